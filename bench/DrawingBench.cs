@@ -12,10 +12,10 @@ internal static class DrawingBench
     public static void Run()
     {
         Localization.Load(ContentFolder.Of("texts"));
-        Display.ForEach(Measure);
+        OffscreenDisplay.ForEach(Measure);
     }
 
-    private static void Measure(Display display)
+    private static void Measure(OffscreenDisplay display)
     {
         Console.WriteLine($"{display.title,-28} median ms     99 % ms      CPU ms  bytes allocated");
         foreach (var count in new[] { 1000, 3000, 10000 }) Measure($"{count:n0} sprites", display, count, false);
@@ -24,13 +24,13 @@ internal static class DrawingBench
         Console.WriteLine();
     }
 
-    private static void Measure(string name, Display display, int sprites, bool withPage)
+    private static void Measure(string name, OffscreenDisplay display, int sprites, bool withPage)
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var shown = new ShownStage(display, pictures);
-        if (sprites > 0) shown.loop.root.Insert(0, new SpriteField(pictures, sprites, new(Display.Width, Display.Height)));
+        if (sprites > 0) shown.loop.root.Insert(0, new SpriteField(pictures, sprites, new(OffscreenDisplay.Width, OffscreenDisplay.Height)));
         if (withPage) VL2.Gallery.Scene.Find("components/cards")!.Open(shown.loop, pictures);
-        var costs = Costs.Of(() => shown.ShowFrame(1 / 60f, isNew: true)); // draws even a page that doesn't change
+        var costs = StepCosts.Of(() => shown.ShowFrame(1 / 60f, isNew: true)); // draws even a page that doesn't change
         Console.WriteLine($"  {name,-26} {costs.median,9:0.00} {costs.slowest,11:0.00} {costs.processor,11:0.00} {costs.bytes,6:0}");
     }
 }

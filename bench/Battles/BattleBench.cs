@@ -16,9 +16,9 @@ namespace Bench;
 internal static class BattleBench
 {
     /// <summary>Things that are added to a battle one at a time, to measure what each of them costs.</summary>
-    private static readonly Addition[] additions =
+    private static readonly MapAddition[] additions =
     [
-        .. ChosenWeather.names.Skip(1).Select(name => new Addition(name, AddWeather(name))),
+        .. FixedWeather.names.Skip(1).Select(name => new MapAddition(name, AddWeather(name))),
         new("a passing day", AddDay),
         new("fog", setup => setup with { startParameters = setup.startParameters with { mapLight = MapLight.Night } }),
         new("tall grass", AddGrass),
@@ -35,9 +35,10 @@ internal static class BattleBench
     {
         DatabaseManager.LoadIfNeeded();
         Localization.Load(ContentFolder.Of("texts"));
-        Display.ForEach(display =>
+        OffscreenDisplay.ForEach(display =>
         {
-            Console.WriteLine($"{$"{display.title}: median and 99 % in ms",-40}{"simulation",16}{"views",16}{"drawing",16}{"whole frame",16}  bytes allocated");
+            Console.WriteLine(
+                $"{$"{display.title}: median and 99 % in ms",-40}{"simulation",16}{"views",16}{"drawing",16}{"whole frame",16}  bytes allocated");
             var isNumber = int.TryParse(title, out var number);
             if (title == null || isNumber)
                 foreach (var units in isNumber ? [number] : new[] { 500, 2000, 4000 })
@@ -52,14 +53,14 @@ internal static class BattleBench
         });
     }
 
-    private static void Print(string title, IEnumerable<Costs> costs)
+    private static void Print(string title, IEnumerable<StepCosts> costs)
         => Console.WriteLine($"  {title,-38}" + string.Concat(costs.Select(cost => $"{cost.median,8:0.00}{cost.slowest,8:0.00}"))
             + $"{costs.Last().bytes,7:0}");
 
     private static Func<BattleSetup, BattleSetup> AddWeather(string name) => setup =>
     {
-        ChosenWeather.Choose(name);
-        return ChosenWeather.ApplyTo(setup);
+        FixedWeather.Choose(name);
+        return FixedWeather.ApplyTo(setup);
     };
 
     private static BattleSetup AddDay(BattleSetup setup)
@@ -87,7 +88,7 @@ internal static class BattleBench
         return setup;
     }
 
-    private static Costs[] Measure(int units, Display display, Addition? addition = null, bool withLooks = false)
+    private static StepCosts[] Measure(int units, OffscreenDisplay display, MapAddition? addition = null, bool withLooks = false)
     {
         UsersManager.instance.settings.drawTerritories = UsersManager.instance.settings.colorblind.enabled = false;
         var setup = MarchingArmies.CreateSetup();
@@ -101,10 +102,10 @@ internal static class BattleBench
 
         return
         [
-            Costs.Of(Simulate, () => { Show(); Draw(); }),
-            Costs.Of(Show, () => { Draw(); Simulate(); }),
-            Costs.Of(Draw, () => { Simulate(); Show(); }),
-            Costs.Of(() => { Simulate(); Show(); Draw(); }),
+            StepCosts.Of(Simulate, () => { Show(); Draw(); }),
+            StepCosts.Of(Show, () => { Draw(); Simulate(); }),
+            StepCosts.Of(Draw, () => { Simulate(); Show(); }),
+            StepCosts.Of(() => { Simulate(); Show(); Draw(); }),
         ];
 
         // simulates the next tick in advance, so that Show() doesn't do it
@@ -123,5 +124,5 @@ internal static class BattleBench
         void Draw() => shown.Draw();
     }
 
-    private sealed record Addition(string title, Func<BattleSetup, BattleSetup> addTo, bool castsSkills = false);
+    private sealed record MapAddition(string title, Func<BattleSetup, BattleSetup> addTo, bool castsSkills = false);
 }

@@ -23,17 +23,17 @@ internal static class ReplayBench
         Localization.Load(ContentFolder.Of("texts"));
         foreach (var map in new[] { "two-fords", "frozen-ring" })
         {
-            var script = ReplayScenes.Record(map, Minutes * 60);
-            Display.ForEach(display => Measure(map, script, display));
+            var replay = ReplayScenes.Record(map, Minutes * 60);
+            OffscreenDisplay.ForEach(display => Measure(map, replay, display));
         }
     }
 
-    private static void Measure(string map, ReplayData script, Display display)
+    private static void Measure(string map, ReplayData replayData, OffscreenDisplay display)
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         var (shown, chance) = (new ShownStage(display, pictures), new Random(1));
         var start = Stopwatch.GetTimestamp();
-        var replay = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(Replay.Open(pictures, script)))!.gameplay.replay;
+        var replay = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(Replay.Open(pictures, replayData)))!.gameplay.replay;
         while (replay!.result == null) Show();
         var ahead = Stopwatch.GetElapsedTime(start).TotalSeconds;
 

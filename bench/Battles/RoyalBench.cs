@@ -33,7 +33,7 @@ internal static class RoyalBench
         var ticks = MeasureTicks();
         ResultTable.Print("a tick with eight computer players", ticks[ticks.Length / 2], 0.6, "ms");
         ResultTable.Print("  99 % of them take less than", ticks[ticks.Length * 99 / 100], 3, "ms");
-        Display.ForEach(display => MeasureFrames(display, withLooks));
+        OffscreenDisplay.ForEach(display => MeasureFrames(display, withLooks));
     }
 
     /// <summary>
@@ -61,7 +61,7 @@ internal static class RoyalBench
         return times;
     }
 
-    private static void MeasureFrames(Display display, bool withLooks)
+    private static void MeasureFrames(OffscreenDisplay display, bool withLooks)
     {
         var setup = CreateSetup();
         if (withLooks) SkinScenes.Dress(setup);
@@ -69,7 +69,7 @@ internal static class RoyalBench
         var shown = new ShownStage(display, pictures);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!.gameplay.battle.Start();
         for (var i = 0; i < FirstFrames; i++) ShowFrame();
-        var costs = Costs.Of(ShowFrame, mostFrames: 4000);
+        var costs = StepCosts.Of(ShowFrame, maxFrames: 4000);
         ResultTable.Print($"a whole frame, {display.title}", costs.median, 10, "ms");
         ResultTable.Print("  99 % of them take less than", costs.slowest, 20, "ms");
 

@@ -33,23 +33,23 @@ internal static class SimulationBench
     private static void MeasureSkills(MarchingArmies armies)
     {
         armies.castsSkills = true;
-        MeasureTicks(armies, $"{Few:n0} units, and a skill cast each second", 0.2, mostBytes: 1000);
+        MeasureTicks(armies, $"{Few:n0} units, and a skill cast each second", 0.2, maxBytes: 1000);
     }
 
     private static void MeasureTicks(MarchingArmies armies, int units, double aim) => MeasureTicks(armies, $"{units:n0} marching units", aim);
 
-    private static void MeasureTicks(MarchingArmies armies, string title, double aim, int mostBytes = 0)
+    private static void MeasureTicks(MarchingArmies armies, string title, double aim, int maxBytes = 0)
     {
-        var costs = Costs.Of(armies.battle.AdvanceTick, armies.GiveOrders, mostFrames: 3000);
+        var costs = StepCosts.Of(armies.battle.AdvanceTick, armies.GiveOrders, maxFrames: 3000);
         ResultTable.Print($"a tick with {title}", costs.median, aim, "ms");
         ResultTable.Print("  99 % of them take less than", costs.slowest, 3 * aim, "ms");
-        ResultTable.Print("  garbage for each tick", Math.Round(costs.bytes), mostBytes, "bytes");
+        ResultTable.Print("  garbage for each tick", Math.Round(costs.bytes), maxBytes, "bytes");
     }
 
     private static void MeasureSnapshot(MarchingArmies armies, int units, double aim)
     {
         var snapshot = new BattleState();
-        var costs = Costs.Of(() => snapshot.CopyFrom(armies.battle.currentState));
+        var costs = StepCosts.Of(() => snapshot.CopyFrom(armies.battle.currentState));
         ResultTable.Print($"saving a state with {units:n0} units", costs.median, aim, "ms");
     }
 
@@ -62,7 +62,7 @@ internal static class SimulationBench
             armies.GiveOrders();
             battle.AdvanceTick();
         }
-        var costs = Costs.Of(() =>
+        var costs = StepCosts.Of(() =>
         {
             battle.RestoreState(state);
             for (var i = 0; i < ticks; i++) battle.AdvanceTick();

@@ -26,7 +26,7 @@ internal static class FaultyNetwork
 
     public static void Measure(int first, int seeds)
     {
-        var matches = new ConcurrentBag<Course>();
+        var matches = new ConcurrentBag<MatchCourse>();
         Parallel.For(first, first + seeds, seed => matches.Add(Play(seed)));
         foreach (var match in matches.Where(match => match.error != null).OrderBy(match => match.seed)) Console.WriteLine(match);
         var frames = matches.SelectMany(match => match.frames);
@@ -44,7 +44,7 @@ internal static class FaultyNetwork
     /// <summary>Plays a single match, and prints its result.</summary>
     public static void Show(int seed) => Console.WriteLine(Play(seed));
 
-    private static Course Play(int seed)
+    private static MatchCourse Play(int seed)
     {
         var isForMany = seed >= FirstOfMany;
         var maps = SeededMatch.records.Get<MapHeader>(map => map.isForMany == isForMany).ToArray();
@@ -88,7 +88,7 @@ internal static class FaultyNetwork
 
     /// <param name="error">What has gone wrong; null if nothing has.</param>
     /// <param name="ordersOfOthers">How many orders all clients together have received from other people.</param>
-    private sealed record Course(int seed, string map, string? error, double minutes, Frames[] frames, int ordersOfOthers)
+    private sealed record MatchCourse(int seed, string map, string? error, double minutes, Frames[] frames, int ordersOfOthers)
     {
         public override string ToString() => $"Seed {seed}, {frames.Length} people on {map}, {minutes:0.0} minutes: {error ?? "no fault"}";
     }

@@ -26,18 +26,18 @@ internal static class FloodBench
     private static async Task Measure(string what, Func<HttpClient, CancellationToken, Task> flood)
     {
         using var server = new ServerProcess();
-        var calls = server.client;
-        using var players = new Players(calls);
+        var client = server.client;
+        using var players = new Players(client);
         await players.Gather(await players.SignIn(Matches, people: 2));
-        var callers = new MenuVisitors(calls);
-        var roomOpeners = new RoomOpeners(calls);
+        var callers = new MenuVisitors(client);
+        var roomOpeners = new RoomOpeners(client);
         await Task.Delay(quiet); // until the code is compiled
         players.TakeDelays();
         callers.TakeTimes();
         lock (roomOpeners.times) roomOpeners.times.Clear();
         var logLength = server.logLength;
         using var end = new CancellationTokenSource(time);
-        var flooding = flood(calls, end.Token);
+        var flooding = flood(client, end.Token);
         var memory = server.memory;
         for (; !end.IsCancellationRequested; await Task.Delay(look)) memory = long.Max(memory, server.memory);
         await Task.WhenAll(flooding, callers.DisposeAsync().AsTask(), roomOpeners.DisposeAsync().AsTask()); // unfinished calls count, too
@@ -49,22 +49,22 @@ internal static class FloodBench
         ResultTable.Print("  new text in its log", (server.logLength - logLength) / 1e3, 10, "KB");
     }
 
-    private static async Task Invite(HttpClient calls, CancellationToken end)
+    private static async Task Invite(HttpClient client, CancellationToken end)
     {
-        var victim = await Caller.SignIn(calls);
+        var victim = await ServerCaller.SignIn(client);
         var connection = new TcpConnector();
-        connection.Connect(await Caller.FindMatchServer(calls, victim.token!));
-        var attacker = await Caller.SignIn(calls);
-        var word = new Message(MessageName.InvitePartner, JSON.Serialize(new PartnerInviteTO { userId = victim.userId }));
-        await Floods.Talk(await Caller.FindMatchServer(calls, attacker.token!), word, end);
+        connection.Connect(await ServerCaller.FindMatchServer(client, victim.token!));
+        var attacker = await ServerCaller.SignIn(client);
+        var message = new Message(MessageName.InvitePartner, JSON.Serialize(new PartnerInviteTO { userId = victim.userId }));
+        await Floods.Talk(await ServerCaller.FindMatchServer(client, attacker.token!), message, end);
         connection.Close();
     }
 
-    private static async Task OpenRooms(HttpClient calls, CancellationToken end)
+    private static async Task OpenRooms(HttpClient client, CancellationToken end)
     {
-        var attacker = await Caller.SignIn(calls);
-        var word = new Message(MessageName.CustomCreate, JSON.Serialize(new Matching.Parameters { exact = RulesHash.Current }));
-        await Floods.Talk(await Caller.FindMatchServer(calls, attacker.token!), word, end);
+        var attacker = await ServerCaller.SignIn(client);
+        var message = new Message(MessageName.CustomCreate, JSON.Serialize(new Matching.Parameters { exact = RulesHash.Current }));
+        await Floods.Talk(await ServerCaller.FindMatchServer(client, attacker.token!), message, end);
     }
 }
 
@@ -77,18 +77,18 @@ internal static class Floods
     private static readonly TimeSpan timeOfConnection = TimeSpan.FromSeconds(0.5);
 
     /// <summary>One player sends the same message on many connections.</summary>
-    public static Task Talk(MatchAddress address, Message word, CancellationToken end)
+    public static Task Talk(MatchAddress address, Message message, CancellationToken end)
     {
         var words = new ArrayBufferWriter<byte>();
         MessageCodec.Write(new(MessageName.Connect, address.ticket), words);
-        for (var i = 0; i < WordsOnEach; i++) MessageCodec.Write(word, words);
+        for (var i = 0; i < WordsOnEach; i++) MessageCodec.Write(message, words);
         return Send(address.host, address.port, words.WrittenMemory, MessageConnections, end);
     }
 
     /// <summary>Callers who haven't signed in send a Host header with an invalid port, which the server has to refuse.</summary>
     public static Task NameWrongPort(HttpClient server, CancellationToken end)
     {
-        string[] head = [$"POST /{Calls.SignIn.Enter.path} HTTP/1.1", "Host: 127.0.0.1:99999", "Content-Type: application/json",
+        string[] head = [$"POST /{Calls.SignIn.GetEntryPoint.path} HTTP/1.1", "Host: 127.0.0.1:99999", "Content-Type: application/json",
             "Content-Length: 11"];
         var call = string.Join("\r\n", [.. head, "", """{"data":{}}"""]);
         var calls = Encoding.ASCII.GetBytes(string.Concat(Enumerable.Repeat(call, CallsOnEach)));
@@ -106,7 +106,7 @@ internal static class Floods
                 using var content = new StringContent(text, Encoding.UTF8, "application/json");
                 try
                 {
-                    using var answer = await server.PostAsync(Calls.Campaign.TellAll.path, content, end);
+                    using var response = await server.PostAsync(Calls.Campaign.ReportBattles.path, content, end);
                 }
                 catch (Exception error) when (error is HttpRequestException or OperationCanceledException) { } // the server has closed the connection
                 await Task.Delay(timeOfConnection, CancellationToken.None);

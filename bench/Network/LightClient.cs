@@ -19,7 +19,7 @@ internal sealed class LightClient(
     private readonly TimedConnection connection = new();
     private MatchClient server = null!;
     private Matching.Result? match;
-    private NetworkPackage[] orders = [];
+    private NetworkPackage[] commands = [];
     private long startTime, endTick;
     private int seat, next;
     private long? searchTime;
@@ -84,7 +84,7 @@ internal sealed class LightClient(
         match = found;
         connection.match = match.roomId;
         seat = Array.FindIndex(match.connectedPlayers, player => player.user.id == person);
-        (orders, next) = (ordersOnMaps.GetValueOrDefault(match.mapId, []), 0);
+        (commands, next) = (ordersOnMaps.GetValueOrDefault(match.mapId, []), 0);
         endTick = ShortestMatch + (match.roomId & int.MaxValue) % (LongestMatch - ShortestMatch);
         server.SetProgress(1, completed: true);
     }
@@ -98,8 +98,8 @@ internal sealed class LightClient(
 
     private void Play(long tick)
     {
-        for (; next < orders.Length && orders[next].header.tick < long.Min(tick, endTick); next++)
-            if (orders[next].header.playerIndex == seat) Give(orders[next], tick);
+        for (; next < commands.Length && commands[next].header.tick < long.Min(tick, endTick); next++)
+            if (commands[next].header.playerIndex == seat) Give(commands[next], tick);
         if (tick < endTick) return;
         var isFirst = Array.FindIndex(match!.connectedPlayers, player => !player.isBot) == seat;
         if (next < int.MaxValue && isFirst) Give(new(default, NetworkGroup.Players, (ushort)(seat + 1), "OnPlayerSurrender_RPC", []), tick);
@@ -109,8 +109,8 @@ internal sealed class LightClient(
         server.EndGame(0, new() { tick = tick });
     }
 
-    private void Give(NetworkPackage order, long tick)
-        => server.NotifyGame(order with { header = new(tick + 1, (byte)seat, order.header.playerOrder) });
+    private void Give(NetworkPackage command, long tick)
+        => server.NotifyGame(command with { header = new(tick + 1, (byte)seat, command.header.playerOrder) });
 }
 
 /// <summary>

@@ -16,8 +16,8 @@ internal sealed class ManyMatches : IDisposable
 
     private readonly string folder = Directory.CreateTempSubdirectory("velmora-bench-").FullName;
     private readonly GameServer server;
-    private readonly WebServer door;
-    private readonly HttpClient calls;
+    private readonly WebServer webServer;
+    private readonly HttpClient client;
     private readonly Players players;
 
     public ManyMatches()
@@ -25,22 +25,23 @@ internal sealed class ManyMatches : IDisposable
         server = new(new SqliteStore(folder));
         server.matches.Prepare();
         // so many connections, since all clients share one address
-        door = new(Task.FromResult(server), new ServerOptions { port = 0 }, new ConnectionLimits(most: 100_000));
-        calls = new() { BaseAddress = new Uri($"http://127.0.0.1:{door.port}/") };
-        players = new(calls);
+        webServer = new(Task.FromResult(server), new ServerOptions { port = 0 }, new ConnectionLimits(max: 100_000));
+        client = new() { BaseAddress = new Uri($"http://127.0.0.1:{webServer.port}/") };
+        players = new(client);
     }
 
     /// <param name="people">How many people are in each match. A person alone plays in a room against a computer player.</param>
     public async Task Measure(int matches, int people)
     {
         var all = await players.SignIn(matches, people);
-        await using var others = new MenuVisitors(calls);
+        await using var others = new MenuVisitors(client);
         await Task.Delay(quiet); // until the code is compiled
         others.TakeTimes();
         await Task.Delay(quiet);
         var before = ResultTable.GetPercentile99(others.TakeTimes());
         await players.Gather(all, isRush: people == 1);
-        ResultTable.Print($"running of {matches:n0} matches (people in each: {people})", -players.countPlaying / people, -matches * Players.LeastShare, "");
+        ResultTable.Print($"running of {matches:n0} matches (people in each: {people})", -players.countPlaying / people,
+            -matches * Players.LeastShare, "");
         players.TakeDelays();
         var work = Environment.CpuUsage.TotalTime;
         await Task.Delay(time);
@@ -77,8 +78,8 @@ internal sealed class ManyMatches : IDisposable
     public void Dispose()
     {
         players.Dispose();
-        calls.Dispose();
-        door.Dispose();
+        client.Dispose();
+        webServer.Dispose();
         server.Dispose();
         Directory.Delete(folder, recursive: true);
     }
@@ -86,11 +87,11 @@ internal sealed class ManyMatches : IDisposable
     /// <summary>Signs in people who are all friends of each other.</summary>
     private async Task<MatchAddress[]> SignInFriends(int count)
     {
-        var people = await Task.WhenAll(Enumerable.Range(0, count).Select(_ => Caller.SignIn(calls)));
+        var people = await Task.WhenAll(Enumerable.Range(0, count).Select(_ => ServerCaller.SignIn(client)));
         foreach (var person in people)
             foreach (var other in people.Where(other => other != person))
-                await Caller.Call(calls, Calls.Friends.Add, new IdTO { id = other.userId }, person.token);
-        return await Task.WhenAll(people.Select(person => Caller.FindMatchServer(calls, person.token!)));
+                await ServerCaller.Call(client, Calls.Friends.Add, new IdTO { id = other.userId }, person.token);
+        return await Task.WhenAll(people.Select(person => ServerCaller.FindMatchServer(client, person.token!)));
     }
 
     private async Task MeasureDelay(string what)

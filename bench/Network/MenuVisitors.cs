@@ -9,10 +9,10 @@ internal sealed class MenuVisitors : IAsyncDisposable
     private const int People = 20, Pause = 100;
 
     private readonly CancellationTokenSource end = new();
-    private readonly Task[] people;
+    private readonly Task[] visitors;
     private readonly List<double> all = [];
 
-    public MenuVisitors(HttpClient client) => people = [.. Enumerable.Range(0, People).Select(_ => Task.Run(() => Live(client)))];
+    public MenuVisitors(HttpClient client) => visitors = [.. Enumerable.Range(0, People).Select(_ => Task.Run(() => Live(client)))];
 
     /// <summary>Returns the durations that were measured since this was last called, in milliseconds.</summary>
     public List<double> TakeTimes()
@@ -28,19 +28,19 @@ internal sealed class MenuVisitors : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         end.Cancel();
-        await Task.WhenAll(people);
+        await Task.WhenAll(visitors);
         end.Dispose();
     }
 
     /// <summary>Calls the server again and again. Every second call changes something.</summary>
     private async Task Live(HttpClient client)
     {
-        var token = (await Caller.SignIn(client)).token;
+        var token = (await ServerCaller.SignIn(client)).token;
         for (var i = 0; !end.IsCancellationRequested; i++)
         {
             var start = Stopwatch.GetTimestamp();
-            if (i % 2 == 0) await Caller.Do(client, Calls.Profile.Get, new ProfileRequestTO(), token);
-            else await Caller.Do(client, Calls.Profile.SetLanguage, new SetLanguageTO { appLang = i }, token);
+            if (i % 2 == 0) await ServerCaller.Do(client, Calls.Profile.Get, new ProfileRequestTO(), token);
+            else await ServerCaller.Do(client, Calls.Profile.SetLanguage, new SetLanguageTO { appLang = i }, token);
             lock (all) all.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             await Task.Delay(Pause);
         }

@@ -20,7 +20,7 @@ internal sealed class Players : IDisposable
 
     private static readonly TimeSpan longestStart = TimeSpan.FromSeconds(60);
 
-    private readonly HttpClient calls;
+    private readonly HttpClient httpClient;
 
     /// <summary>Recorded orders of two people on each map for online matches of two, by the number of the map.</summary>
     private readonly Dictionary<int, NetworkPackage[]> orders = SeededMatch.records
@@ -29,10 +29,10 @@ internal sealed class Players : IDisposable
     private volatile LightClient[] all = [];
     private volatile bool isOver;
 
-    /// <param name="calls">For calls to the server.</param>
-    public Players(HttpClient calls)
+    /// <param name="client">For calls to the server.</param>
+    public Players(HttpClient client)
     {
-        this.calls = calls;
+        this.httpClient = client;
         for (var i = 0; i < Threads; i++)
         {
             var part = i;
@@ -79,10 +79,10 @@ internal sealed class Players : IDisposable
 
     private async Task<LightClient> SignIn(bool isAlone)
     {
-        var person = await Caller.SignIn(calls);
+        var person = await ServerCaller.SignIn(httpClient);
         var parameters = new Matching.Parameters();
         if (isAlone) (parameters.matcher, parameters.mapId) = ((int)BattleType.Custom, SeededMatch.Create(MapOfLonely, 1).mapId);
-        return new(person.userId, await Caller.FindMatchServer(calls, person.token!), parameters, orders);
+        return new(person.userId, await ServerCaller.FindMatchServer(httpClient, person.token!), parameters, orders);
     }
 
     /// <summary>Runs a part of the clients. Their frames are spread over time, since people don't all send something at the same moment.</summary>

@@ -11,9 +11,9 @@ internal sealed class RoomOpeners : IAsyncDisposable
     private const int People = 10, FrameTime = 5, Pause = 1200;
 
     private readonly CancellationTokenSource end = new();
-    private readonly Task[] people;
+    private readonly Task[] visitors;
 
-    public RoomOpeners(HttpClient calls) => people = [.. Enumerable.Range(0, People).Select(_ => Task.Run(() => Live(calls)))];
+    public RoomOpeners(HttpClient client) => visitors = [.. Enumerable.Range(0, People).Select(_ => Task.Run(() => Live(client)))];
 
     /// <summary>How many milliseconds each entry into a room has taken. The caller clears the list.</summary>
     public List<double> times { get; } = [];
@@ -21,13 +21,13 @@ internal sealed class RoomOpeners : IAsyncDisposable
     public async ValueTask DisposeAsync()
     {
         end.Cancel();
-        await Task.WhenAll(people);
+        await Task.WhenAll(visitors);
         end.Dispose();
     }
 
-    private async Task Live(HttpClient calls)
+    private async Task Live(HttpClient client)
     {
-        var address = await Caller.FindMatchServer(calls, (await Caller.SignIn(calls)).token!);
+        var address = await ServerCaller.FindMatchServer(client, (await ServerCaller.SignIn(client)).token!);
         var connection = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
         connection.Connect(address);
         while (!end.IsCancellationRequested)
@@ -44,14 +44,14 @@ internal sealed class RoomOpeners : IAsyncDisposable
     /// <returns>The room; null if the measurement has ended first.</returns>
     private async Task<Room?> Enter(MultiplayerManager connection)
     {
-        var (door, isAsked, room) = (new RoomClient(connection), false, default(Room));
+        var (roomClient, isAsked, room) = (new RoomClient(connection), false, default(Room));
         while (room == null && !end.IsCancellationRequested)
         {
             connection.Update(battleTick: null);
             if (connection.isAccepted && !isAsked)
             {
                 isAsked = true;
-                door.Create(new(), entered => room = entered, _ => isAsked = false);
+                roomClient.Create(new(), entered => room = entered, _ => isAsked = false);
             }
             await Task.Delay(FrameTime);
         }

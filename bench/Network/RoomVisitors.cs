@@ -19,27 +19,27 @@ internal sealed class RoomVisitors : IDisposable
     /// <summary>One of this many chat lines is for the public chat, since the server accepts only four lines per second there.</summary>
     private const int LinesForFriends = 80;
 
-    private readonly Person[] all;
+    private readonly Visitor[] all;
     private volatile bool isOver;
 
     public RoomVisitors(MatchAddress[] addresses)
     {
-        all = [.. addresses.Select((address, i) => new Person(address, i, i * Pause / addresses.Length))];
+        all = [.. addresses.Select((address, i) => new Visitor(address, i, i * Pause / addresses.Length))];
         for (var i = 0; i < all.Length; i++) all[i].host = all[i / InEach * InEach];
         new Thread(Live) { IsBackground = true }.Start();
     }
 
     /// <summary>How many people are in a room.</summary>
-    public int count => all.Count(person => person.room != null);
+    public int count => all.Count(visitor => visitor.room != null);
 
     /// <summary>How many updates of rooms all people together have received.</summary>
-    public int newsCount => all.Sum(person => person.newsCount);
+    public int newsCount => all.Sum(visitor => visitor.newsCount);
 
     /// <summary>How many chat lines all people together have received.</summary>
-    public int linesCount => all.Sum(person => person.linesCount);
+    public int linesCount => all.Sum(visitor => visitor.linesCount);
 
     /// <summary>How many times all people together were notified of a friend's online status.</summary>
-    public int statesCount => all.Sum(person => person.statesCount);
+    public int statesCount => all.Sum(visitor => visitor.statesCount);
 
     public void Dispose() => isOver = true;
 
@@ -47,30 +47,30 @@ internal sealed class RoomVisitors : IDisposable
     {
         while (!isOver)
         {
-            foreach (var person in all) person.Update();
+            foreach (var visitor in all) visitor.Update();
             Thread.Sleep(FrameTime);
         }
-        foreach (var person in all) person.connection.Disconnect();
+        foreach (var visitor in all) visitor.connection.Disconnect();
     }
 
-    private sealed class Person
+    private sealed class Visitor
     {
         public readonly MultiplayerManager connection = new(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
-        private readonly RoomClient door;
+        private readonly RoomClient roomClient;
         private readonly int number;
         private long nextPress;
         private int presses;
 
-        public Person(MatchAddress address, int number, long delay)
+        public Visitor(MatchAddress address, int number, long delay)
         {
-            (door, this.number) = (new(connection), number);
+            (roomClient, this.number) = (new(connection), number);
             connection.Subscribe(MessageName.OnMsg, () => linesCount++);
             connection.Subscribe(MessageName.OnStateList, () => statesCount++);
             nextPress = TimeProvider.System.GetMonotonicTime() + Pause + delay;
             connection.Connect(address);
         }
 
-        public Person? host { get; set; }
+        public Visitor? host { get; set; }
 
         public Room? room { get; private set; }
 
@@ -94,8 +94,8 @@ internal sealed class RoomVisitors : IDisposable
                         new ChatSetState { state = (byte)(presses % 4 == 1 ? OnlineState.OnlineAndAway : OnlineState.Online) });
                 presses++;
             }
-            else if (host == this) door.Create(new() { mapId = FourSeats }, Enter, _ => { });
-            else if (host!.room is { } open) door.Join(new() { group = open.id }, Enter, _ => { });
+            else if (host == this) roomClient.Create(new() { mapId = FourSeats }, Enter, _ => { });
+            else if (host!.room is { } open) roomClient.Join(new() { group = open.id }, Enter, _ => { });
         }
 
         private void Enter(Room entered)

@@ -31,7 +31,7 @@ internal static class ClusterBench
     /// <summary>Kills a server, and measures how long it takes until all players can connect to another one.</summary>
     private static async Task MeasureReturn(List<ServerProcess> servers, string[] tokens)
     {
-        var port = (await Caller.FindMatchServer(servers[0].client, tokens[0])).port;
+        var port = (await ServerCaller.FindMatchServer(servers[0].client, tokens[0])).port;
         var victim = servers.Find(server => server.port == port)!;
         servers.Remove(victim);
         var start = Stopwatch.GetTimestamp();
@@ -47,7 +47,7 @@ internal static class ClusterBench
     {
         try
         {
-            var way = await Caller.FindMatchServer(server, token);
+            var way = await ServerCaller.FindMatchServer(server, token);
             using var connection = new TcpClient();
             await connection.ConnectAsync(way.host, way.port);
             return true;

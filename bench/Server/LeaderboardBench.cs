@@ -24,9 +24,9 @@ internal static class LeaderboardBench
             using var server = RunningServer.TryStart(new ServerOptions { folder = folder, port = 0 })!;
             using var client = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{server.port}/") };
             await Measure($"reading a leaderboard of {People:N0} players",
-                i => Caller.Do(client, Calls.Leagues.GetSeasonBoard, new LeaderboardSeasonRequestTO { seasonId = FindSeason() }, GetToken(i)));
+                i => ServerCaller.Do(client, Calls.Leagues.GetSeasonBoard, new LeaderboardSeasonRequestTO { seasonId = FindSeason() }, GetToken(i)));
             await Measure("searching for a player by name",
-                i => Caller.Do(client, Calls.Friends.Search, new SearchUsersTO { search = $"body {i % 1000}" }, GetToken(i)));
+                i => ServerCaller.Do(client, Calls.Friends.Search, new SearchUsersTO { search = $"body {i % 1000}" }, GetToken(i)));
         }
         finally
         {

@@ -33,7 +33,7 @@ internal static class ServerBench
             ResultTable.Print("starting the server", Stopwatch.GetElapsedTime(start).TotalMilliseconds, 100, "ms");
             using var client = new HttpClient { BaseAddress = new Uri($"http://127.0.0.1:{server.port}/") };
             // opens the connections first, so that their memory doesn't count for the players
-            await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => Caller.SignIn(client)));
+            await Task.WhenAll(Enumerable.Range(0, AtOnce).Select(_ => ServerCaller.SignIn(client)));
             var memory = GC.GetTotalMemory(forceFullCollection: true);
             await SignIn(client);
             ResultTable.Print("memory for each player", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1e3 / People, 10, "KB");
@@ -50,16 +50,17 @@ internal static class ServerBench
     public static async Task<string[]> MeasureCalls(params IReadOnlyList<ServerProcess> servers)
     {
         var (tokens, versions) = await SignIn([.. servers.Select(server => server.client)]);
-        await Measure(servers, "writing", 2_000, i => Call(i, Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = $$"""{"c":{{i}}}""" }));
+        await Measure(servers, "writing", 2_000,
+            i => Call(i, Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = $$"""{"c":{{i}}}""" }));
         await Measure(servers, "reading", 10_000,
-            i => Caller.Do(servers[i % servers.Count].client, Calls.Profile.Get, new ProfileRequestTO(), tokens[i % People]));
+            i => ServerCaller.Do(servers[i % servers.Count].client, Calls.Profile.Get, new ProfileRequestTO(), tokens[i % People]));
         return tokens;
 
         async Task Call(int i, Call call, ModelTO request)
         {
             var person = i % People;
-            var answer = await Caller.Do(servers[i % servers.Count].client, call, request, tokens[person], versions[person]);
-            versions[person] = Caller.ReadVersion(answer);
+            var response = await ServerCaller.Do(servers[i % servers.Count].client, call, request, tokens[person], versions[person]);
+            versions[person] = ServerCaller.ReadVersion(response);
         }
     }
 
@@ -70,8 +71,8 @@ internal static class ServerBench
         await Parallel.ForAsync(0, People, async (i, _) =>
         {
             var server = servers[i % servers.Length];
-            tokens[i] = (await Caller.SignIn(server)).token!;
-            versions[i] = Caller.ReadVersion(await Caller.Do(server, Calls.Profile.Get, new ProfileRequestTO(), tokens[i]));
+            tokens[i] = (await ServerCaller.SignIn(server)).token!;
+            versions[i] = ServerCaller.ReadVersion(await ServerCaller.Do(server, Calls.Profile.Get, new ProfileRequestTO(), tokens[i]));
         });
         return (tokens, versions);
     }

@@ -80,9 +80,9 @@ internal sealed class EditorBench(WindowedGame game)
     private static unsafe void Push(SDL_EventType kind, Vector2 place)
     {
         var at = land.WorldToScreen(place); // the window has the size of the stage
-        var happened = new SDL_Event { type = (uint)kind };
-        if (kind == SDL_EventType.SDL_EVENT_MOUSE_MOTION) (happened.motion.x, happened.motion.y) = (at.x, at.y);
-        else (happened.button.x, happened.button.y, happened.button.button) = (at.x, at.y, 1);
-        SDL_PushEvent(&happened);
+        var systemEvent = new SDL_Event { type = (uint)kind };
+        if (kind == SDL_EventType.SDL_EVENT_MOUSE_MOTION) (systemEvent.motion.x, systemEvent.motion.y) = (at.x, at.y);
+        else (systemEvent.button.x, systemEvent.button.y, systemEvent.button.button) = (at.x, at.y, 1);
+        SDL_PushEvent(&systemEvent);
     }
 }

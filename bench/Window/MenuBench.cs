@@ -31,7 +31,7 @@ internal static class MenuBench
         await Task.Delay(TimeSpan.FromSeconds(Start));
         WindowSize.Tell(game);
         for (var i = 1; i <= 2; i++) await Measure("While the mouse moves", MoveMouse);
-        await Task.Delay(TimeSpan.FromSeconds(LastDevice.IdleTimeout + 5));
+        await Task.Delay(TimeSpan.FromSeconds(LastInputDevice.IdleTimeout + 5));
         for (var i = 1; i <= 2; i++) await Measure("At rest", _ => { });
         Application.Quit();
     }

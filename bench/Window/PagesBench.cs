@@ -22,7 +22,7 @@ internal static class PagesBench
     private const int Frames = 90, Aim = 100;
 
     /// <summary>How many megabytes of garbage are allowed when a window or page opens, and when the same page opens again.</summary>
-    private const int MostGarbage = 35, MostAgain = 2;
+    private const int MaxGarbage = 35, MostAgain = 2;
 
     public static void Run(string windowSize = WindowSize.Usual)
     {
@@ -37,7 +37,7 @@ internal static class PagesBench
         foreach (var time in new[] { "first", "again" })
         {
             foreach (var page in MenuPage.all.Reverse())
-                Measure($"{page.icon} {time}", () => menu.Select(page.tabIndex), time == "first" ? MostGarbage : MostAgain);
+                Measure($"{page.icon} {time}", () => menu.Select(page.tabIndex), time == "first" ? MaxGarbage : MostAgain);
             MeasureWindow<SelectBattleRegimeScreen>(window => window.OnParametersPass(default, _ => { }));
             MeasureWindow<CustomizationScreen>(null);
             MeasureWindow<AvatarsShopScreen>(null);
@@ -67,7 +67,7 @@ internal static class PagesBench
             }
         }
 
-        void Measure(string what, Action press, int mostGarbage = MostGarbage)
+        void Measure(string what, Action press, int maxGarbage = MaxGarbage)
         {
             game.Rest(0.5f);
             var start = Stopwatch.GetTimestamp();
@@ -76,7 +76,7 @@ internal static class PagesBench
             var worst = Stopwatch.GetElapsedTime(start).TotalMilliseconds + game.PassFrame();
             for (var i = 0; i < Frames; i++) worst = double.Max(worst, game.PassFrame());
             ResultTable.Print(what, double.Round(worst), Aim, "ms");
-            ResultTable.Print("  garbage", double.Round((GC.GetTotalAllocatedBytes(precise: true) - garbage) / 1e6, 1), mostGarbage, "MB");
+            ResultTable.Print("  garbage", double.Round((GC.GetTotalAllocatedBytes(precise: true) - garbage) / 1e6, 1), maxGarbage, "MB");
         }
     }
 }

@@ -23,7 +23,7 @@ internal sealed class PlayBench(WindowedGame game)
     private const int ServerMatches = 5;
 
     /// <summary>How many milliseconds of processor time the first picture may take.</summary>
-    private const int MostWork = 1500;
+    private const int MaxWork = 1500;
 
     private static GameplayScreen? match => WindowSystem.Find<GameplayScreen>();
 
@@ -38,7 +38,8 @@ internal sealed class PlayBench(WindowedGame game)
 
     private void Measure(MapHeader[] maps, bool isWhole)
     {
-        Console.WriteLine("Time from \"Play\" until the map is visible and until orders count, and processor time from loading until the map is visible\n");
+        Console.WriteLine(
+            "Time from \"Play\" until the map is visible and until orders count, and processor time from loading until the map is visible\n");
         Console.WriteLine("   map   order    CPU");
         for (var i = 0; i < ServerMatches && isWhole; i++) Play("on a server", () => top!.Get<MpRatingBattleButtonComponent>()!.OnClick());
         foreach (var map in maps)
@@ -81,7 +82,7 @@ internal sealed class PlayBench(WindowedGame game)
         (work, var seen) = (Environment.CpuUsage.TotalTime - work, Stopwatch.GetElapsedTime(start));
         game.PassUntil(() => match!.gameplay.battle.status == Battle.Status.Started && top is HUDScreen);
         var toOrder = Stopwatch.GetElapsedTime(start);
-        var miss = work.TotalMilliseconds > MostWork ? "  missed" : "";
+        var miss = work.TotalMilliseconds > MaxWork ? "  missed" : "";
         Console.WriteLine($"{seen.TotalMilliseconds,6:0} {toOrder.TotalMilliseconds,7:0} {work.TotalMilliseconds,6:0} ms  "
             + $"{match!.gameplay.battle.mapHeader.name} {where}{miss}");
         game.Rest(0.5f);

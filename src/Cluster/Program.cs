@@ -33,7 +33,7 @@ static async Task<RunningServer> Start(ClusterOptions options)
     ThreadPool.SetMinThreads(Environment.ProcessorCount + Postgres.MaxConnectionsPerServer, Environment.ProcessorCount);
     Log.Info($"Reading news, \"content\", and the lists of silenced and removed players from {options.server.folder}");
     var host = options.host ?? await PostgresServers.FindOwnAddress(options.database);
-    return new(options.server with { host = host }, () => SharedPeople.Open(options.database, async store =>
+    return new(options.server with { host = host }, () => ClusterDatabase.Open(options.database, async store =>
     {
         if (options.box != null)
             Log.Info($"Players imported from {options.box}: {await store.Import(options.box)}. Leave out --from at the next start");

@@ -39,15 +39,15 @@ public sealed unsafe class GameLoop : IDisposable
     private readonly GameWindow window;
     private readonly FrameLoop frames = new();
     private readonly Pictures pictures = new(ContentFolder.Of("pictures"));
-    private readonly FramePacer pacer = new();
-    private readonly SleepDetector sleep = new();
+    private readonly FramePacer framePacer = new();
+    private readonly SleepDetector sleepDetector = new();
     private readonly FramePainter painter;
     private readonly SystemInput input;
     private readonly Cursors cursors;
     private readonly ShutdownSignals signals;
     private readonly LazyHomeServer server;
     private readonly DeferredDevices devices;
-    private readonly LinkPipe? links;
+    private readonly LinkPipe? linkPipe;
 
     /// <summary>The errors already written to the log.</summary>
     private readonly HashSet<string> loggedErrors = [];
@@ -80,7 +80,7 @@ public sealed unsafe class GameLoop : IDisposable
         frames.onError = Report;
         ApplyWindowChanges(); // now, because the first event can already contain a mouse position
         WindowSystem.Reset(frames);
-        WindowSystem.WindowOpened += _ => pacer.IgnoreFrameTime(); // opening a window takes long, which mustn't shorten its fade-in
+        WindowSystem.WindowOpened += _ => framePacer.IgnoreFrameTime(); // opening a window takes long, which mustn't shorten its fade-in
         WindowSystem.WindowClosed += OnClosed;
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));
         FirstWindow.Open(options, frames, pictures, server);
@@ -89,7 +89,7 @@ public sealed unsafe class GameLoop : IDisposable
         Application.UrlRequested += OpenUrl;
         Application.AttentionRequested += window.RequestAttention;
         if (!options.opensGallery)
-            links = new LinkPipe(DataFolder.Path, link => ThreadUtil.instance?.ExecuteOnMainThread(() => Follow(link), async: true));
+            linkPipe = new LinkPipe(DataFolder.Path, link => ThreadUtil.instance?.ExecuteOnMainThread(() => Follow(link), async: true));
     }
 
     /// <summary>Whether the program is to end. No more frames run then.</summary>
@@ -110,9 +110,9 @@ public sealed unsafe class GameLoop : IDisposable
     public void RunFrame()
     {
         Application.isThrottled = painter.isResting || window.isHidden;
-        if (painter.isResting) SDL_WaitEventTimeout(null, LastDevice.isIdle ? LongestSleep : LongestRest);
-        var (seconds, realSeconds) = pacer.Next(FrameInterval());
-        if (sleep.HasSlept()) Redraw();
+        if (painter.isResting) SDL_WaitEventTimeout(null, LastInputDevice.isIdle ? LongestSleep : LongestRest);
+        var (seconds, realSeconds) = framePacer.Next(FrameInterval());
+        if (sleepDetector.HasSlept()) Redraw();
         RunFrame(seconds, realSeconds);
     }
 
@@ -137,7 +137,7 @@ public sealed unsafe class GameLoop : IDisposable
         Application.UrlRequested -= OpenUrl;
         Application.AttentionRequested -= window.RequestAttention;
         signals.Dispose();
-        links?.Dispose();
+        linkPipe?.Dispose();
         EntryPoint.Term();
         server.Dispose();
         devices.Dispose();
@@ -200,8 +200,8 @@ public sealed unsafe class GameLoop : IDisposable
 
     private static void Wake()
     {
-        var happened = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
-        SDL_PushEvent(&happened);
+        var systemEvent = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
+        SDL_PushEvent(&systemEvent);
     }
 
     private double FrameInterval()
@@ -222,7 +222,7 @@ public sealed unsafe class GameLoop : IDisposable
     /// </summary>
     private Rect? GetTextInputArea()
     {
-        if (Composition.isTaken || WindowInput.Selected is not InputFieldComponent { isFocusable: true } field) return null;
+        if (TextComposition.isTaken || WindowInput.Selected is not InputFieldComponent { isFocusable: true } field) return null;
         var (place, scale) = (field.placeOnStage, frames.pixelScale);
         return new Rect(place.x * scale, place.y * scale, place.width * scale, place.height * scale);
     }

@@ -15,8 +15,8 @@ public sealed unsafe class GameWindow : IDisposable
     private const double TimeToSettle = 0.5;
 
     private readonly SDL_Window* window;
-    private readonly UpscaledCanvas coarse = new();
-    private readonly Writing writing;
+    private readonly UpscaledCanvas upscaledCanvas = new();
+    private readonly TextInput textInput;
     private (bool isFullScreen, bool verticalSync, bool neverSleeps) shown = (Screen.isFullScreen, true, true);
     private float resolution = 1;
     private (int width, int height) frameSize;
@@ -53,21 +53,21 @@ public sealed unsafe class GameWindow : IDisposable
         var flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         if (Screen.isFullScreen) flags |= SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         GlSurface.PrepareWindow();
-        var trial = new GpuCrashDetector(DataFolder.Path);
-        var isTried = trial.Begin();
+        var crashDetector = new GpuCrashDetector(DataFolder.Path);
+        var isTried = crashDetector.Begin();
         window = isTried ? SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL) : null;
-        surface = window == null ? null! : GlSurface.TryCreate(window, trial)!;
+        surface = window == null ? null! : GlSurface.TryCreate(window, crashDetector)!;
         if (surface == null)
         {
-            Log.Warning($"Drawing without the graphics card: {(isTried ? GlSurface.GetError() : trial.refusal)}");
-            trial.End();
+            Log.Warning($"Drawing without the graphics card: {(isTried ? GlSurface.GetError() : crashDetector.refusal)}");
+            crashDetector.End();
             if (window != null) SDL_DestroyWindow(window);
             SDL_SetHint("SDL_FRAMEBUFFER_ACCELERATION", "0"); // otherwise SDL could still show the frames through the graphics card
             window = SDL_CreateWindow(title, width, height, flags);
             if (window == null) throw new NoWindowException();
             surface = new CpuSurface(window);
         }
-        writing = new(window);
+        textInput = new(window);
         SDL_SetWindowMinimumSize(window, 640, 360);
         if (firstPlace is { area: { Left: var left, Top: var top } }) SDL_SetWindowPosition(window, left, top);
         if (firstPlace is { isMaximised: true } && !Screen.isFullScreen) SDL_MaximizeWindow(window);
@@ -133,7 +133,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         var (width, height) = frameSize = size;
         changedPart = null;
-        return coarse.Begin(surface.Begin(width, height), width, height, detail);
+        return upscaledCanvas.Begin(surface.Begin(width, height), width, height, detail);
     }
 
     /// <summary>Returns the canvas with the last frame; null if that frame is lost. Only the given part may be changed.</summary>
@@ -143,10 +143,10 @@ public sealed unsafe class GameWindow : IDisposable
         if ((width, height) != frameSize) return null;
         changedPart = part;
         var canvas = surface.Begin(width, height);
-        return detail == 1 && surface.keepsFrames ? canvas : coarse.Resume(canvas);
+        return detail == 1 && surface.keepsFrames ? canvas : upscaledCanvas.Resume(canvas);
     }
 
-    public void Present() => surface.Present(coarse.End(changedPart));
+    public void Present() => surface.Present(upscaledCanvas.End(changedPart));
 
     /// <summary>Applies changed settings to the window, and updates the information about its display.</summary>
     public void ApplySettings()
@@ -184,7 +184,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     public void Dispose()
     {
-        coarse.Dispose();
+        upscaledCanvas.Dispose();
         surface.Dispose();
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
@@ -204,8 +204,8 @@ public sealed unsafe class GameWindow : IDisposable
         return new(SKRectI.Create(left, top, width, height), title, isMaximised: false);
     }
 
-    /// <inheritdoc cref="Writing.SetArea"/>
-    public void SetTextInputArea(Rect? pixels) => writing.SetArea(pixels, pixelDensity);
+    /// <inheritdoc cref="TextInput.SetArea"/>
+    public void SetTextInputArea(Rect? pixels) => textInput.SetArea(pixels, pixelDensity);
 
     /// <summary>Applies the window size chosen in the settings. The player can still resize the window afterwards.</summary>
     private void Resize(int displayWidth, int displayHeight)

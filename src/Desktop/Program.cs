@@ -38,7 +38,7 @@ catch (GameNotRespondingException error)
 }
 if (options.link is { } link) DeepLinkManager.OnDeepLink(link);
 if (options is { player: null, isDeveloper: false, opensGallery: false }) _ = Task.Run(LinkRegistration.Refresh);
-DefaultName.wish = options.player;
+DefaultName.preferredName = options.player;
 ConsoleLog.Connect();
 using var logFile = new LogFile(DataFolder.Path);
 Log.Info($"Velmora {ProductInfo.VERSION} on {RuntimeInformation.OSDescription}, {DateTime.UtcNow.ToLocalTime():yyyy-MM-dd}");

@@ -150,8 +150,8 @@ public sealed class MultiplayerManager : MessageDispatcher
     /// <summary>Connects to the server that the message names.</summary>
     private void Move(Message message)
     {
-        var way = JSON.DeserializeUntrusted<ChooseGameServerResponseTO>(message.msg);
-        if (MatchAddress.Of(way, usualHost: address!.host) is { } found) Connect(found);
+        var response = JSON.DeserializeUntrusted<ChooseGameServerResponseTO>(message.msg);
+        if (MatchAddress.Of(response, usualHost: address!.host) is { } found) Connect(found);
         else IgnoreUnknown(message);
     }
 

@@ -44,10 +44,10 @@ public sealed class FIFOBuffer
     }
 
     /// <summary>Writes or reads a list of records, each of which handles its own fields.</summary>
-    /// <param name="least">The minimum number of bytes in a record.</param>
-    public FIFOBuffer FillRefType<T>(ref List<T> values, int least) where T : ByteSerializer, new()
+    /// <param name="min">The minimum number of bytes in a record.</param>
+    public FIFOBuffer FillRefType<T>(ref List<T> values, int min) where T : ByteSerializer, new()
     {
-        var count = FillCount(values.Count, least);
+        var count = FillCount(values.Count, min);
         if (pushMode) values.ForEach(value => value.Serialize(this));
         else
         {
@@ -71,10 +71,10 @@ public sealed class FIFOBuffer
         return this;
     }
 
-    private int FillCount(int count, int least)
+    private int FillCount(int count, int min)
     {
         Fill(ref count);
-        if (!pushMode && (count < 0 || count > (buffer.Length - counter) / least))
+        if (!pushMode && (count < 0 || count > (buffer.Length - counter) / min))
             throw new InvalidDataException("A length in the file is larger than the file");
         return count;
     }

@@ -10,7 +10,7 @@ namespace VL2.Packs;
 public sealed class MapPack : ByteSerializer
 {
     /// <summary>The maximum size of a file in bytes.</summary>
-    public const int Longest = 2 * 1024 * 1024;
+    public const int MaxBytes = 2 * 1024 * 1024;
 
     /// <summary>The maximum length of a map's text in characters. The largest maps of the game need a fifth of it.</summary>
     public const int MaxTextLength = 512 * 1024;
@@ -67,13 +67,13 @@ public sealed class MapPack : ByteSerializer
     {
         if (zipped.Length == 0) zipped = Zipper.ZipString(text);
         var bytes = Serialize().GetBytes();
-        return bytes.Length <= Longest ? bytes : throw new InvalidDataException($"It has more than {Longest} bytes: remove a picture");
+        return bytes.Length <= MaxBytes ? bytes : throw new InvalidDataException($"It has more than {MaxBytes} bytes: remove a picture");
     }
 
     /// <exception cref="InvalidDataException">The bytes aren't a valid pack, or there are too many of them.</exception>
     public static MapPack Read(byte[] bytes)
     {
-        if (bytes.Length > Longest) throw new InvalidDataException($"It has more than {Longest} bytes");
+        if (bytes.Length > MaxBytes) throw new InvalidDataException($"It has more than {MaxBytes} bytes");
         var pack = new MapPack();
         var buffer = pack.Deserialize(new FIFOBuffer().SetBytes(bytes));
         if (buffer.counter < bytes.Length) throw new InvalidDataException("There is extra data after the end of the map");

@@ -21,13 +21,13 @@ public static class Zipper
         return zipped.ToArray();
     }
 
-    /// <param name="longest">The maximum length of the text. It is checked before memory is allocated for the text.</param>
+    /// <param name="maxLength">The maximum length of the text. It is checked before memory is allocated for the text.</param>
     /// <exception cref="InvalidDataException">The data is damaged, or the text is too long.</exception>
-    public static string UnzipString(byte[] zipped, int longest)
+    public static string UnzipString(byte[] zipped, int maxLength)
     {
         if (zipped.Length < sizeof(int)) throw new InvalidDataException("Its text is missing");
         var length = BinaryPrimitives.ReadInt32LittleEndian(zipped);
-        if (length < 0 || length > longest) throw new InvalidDataException($"Its text has more than {longest} letters");
+        if (length < 0 || length > maxLength) throw new InvalidDataException($"Its text has more than {maxLength} letters");
         var text = new byte[length];
         try
         {

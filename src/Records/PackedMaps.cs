@@ -16,7 +16,7 @@ public interface IPackedMaps
 
 /// <summary>Keeps maps of players only as long as something else uses them, such as a room or a match.</summary>
 /// <param name="check">Checks each pack before it is read, in addition to the reader's own checks.</param>
-public sealed class PackedMapCache(PackReader reader, Action<MapPack>? check = null) : IPackedMaps
+public sealed class PackedMapCache(MapPackReader reader, Action<MapPack>? check = null) : IPackedMaps
 {
     private readonly ConcurrentDictionary<string, WeakReference<MapHeader>> known = [];
 

@@ -39,11 +39,11 @@ public sealed class RecordFiles
     }
 
     /// <summary>Creates an instance with a single file, which can be "like" the files of another instance.</summary>
-    /// <param name="place">Where the text comes from, for messages.</param>
-    public RecordFiles(RecordFiles others, string name, byte[] text, string place, List<DataError> errors)
+    /// <param name="path">Where the text comes from, for messages.</param>
+    public RecordFiles(RecordFiles others, string name, byte[] text, string path, List<DataError> errors)
     {
         (this.errors, this.others) = (errors, others);
-        Add(name, text, place);
+        Add(name, text, path);
     }
 
     public IEnumerable<string> names => files.Keys;
@@ -92,9 +92,9 @@ public sealed class RecordFiles
             if (server.Change($"data/{name}.json", files.GetValueOrDefault(name), Report) is { } changed) files[name] = changed;
     }
 
-    private void Add(string name, byte[] text, string place)
+    private void Add(string name, byte[] text, string path)
     {
-        if (Parse(text, place) is { } root) files[name] = root;
+        if (Parse(text, path) is { } root) files[name] = root;
         else broken.Add(name);
     }
 

@@ -48,14 +48,14 @@ public sealed class RecordLoader : IReadContext
     /// <summary>
     /// Loads one more record on top of another loader. The record can refer to the other loader's records, but they can't refer to it.
     /// </summary>
-    /// <param name="place">Where the text comes from, for messages.</param>
+    /// <param name="path">Where the text comes from, for messages.</param>
     /// <param name="onError">Called for each error that is found while the record is created and filled. If it throws, nothing more is read.</param>
-    public RecordLoader(RecordLoader others, string name, byte[] text, string place, Action<object, DataNode>? onRead = null,
+    public RecordLoader(RecordLoader others, string name, byte[] text, string path, Action<object, DataNode>? onRead = null,
         Action<DataError>? onError = null)
     {
         (this.others, classes, unread, numbers, this.onRead, this.onError) = (others, others.classes, others.unread, others.numbers, onRead, onError);
         reader = new ObjectReader(this);
-        files = new RecordFiles(others.files, name, text, place, errors);
+        files = new RecordFiles(others.files, name, text, path, errors);
         if (!files.IsBroken(name)) Create(name, files.GetComplete(name));
         foreach (var (record, node) in origins.ToArray()) Fill(record, node, name); // so far, this is only the new record
         forgetsOrigins = onRead == null;
@@ -106,14 +106,14 @@ public sealed class RecordLoader : IReadContext
         else if (reader.Create(node, typeof(DataAsset)) is DataAsset record) records[name] = Register(record, node, name);
     }
 
-    bool IReadContext.TryRead(DataNode node, Type type, string place, out object? value)
+    bool IReadContext.TryRead(DataNode node, Type type, string path, out object? value)
     {
         value = null;
-        if (type == typeof(Func<MapData>)) value = () => reader.Read(node, typeof(MapData), place) as MapData;
+        if (type == typeof(Func<MapData>)) value = () => reader.Read(node, typeof(MapData), path) as MapData;
         else if (type.IsAssignableTo(typeof(DataAsset)))
-            value = node.kind != DataNode.Kind.Object ? FindRecord(node, type) : IsSkipped(node) ? null : ReadPart(node, type, place);
+            value = node.kind != DataNode.Kind.Object ? FindRecord(node, type) : IsSkipped(node) ? null : ReadPart(node, type, path);
         else if ((type == typeof(OverridableInt) || type == typeof(OverridableFloat)) && node["key"] is { } key && numbers?[key.text] is { } number)
-            value = reader.Read(number, type, place);
+            value = reader.Read(number, type, path);
         else return false;
         return true;
     }
@@ -122,16 +122,16 @@ public sealed class RecordLoader : IReadContext
 
     void IReadContext.OnRead(object value, DataNode node) => onRead?.Invoke(value, node);
 
-    private DataAsset? ReadPart(DataNode node, Type type, string place)
+    private DataAsset? ReadPart(DataNode node, Type type, string path)
     {
         if (reader.Create(node, type) is not DataAsset part) return null;
-        Fill(Register(part, node, place), node, place);
+        Fill(Register(part, node, path), node, path);
         return part;
     }
 
-    private void Fill(DataAsset record, DataNode node, string place)
+    private void Fill(DataAsset record, DataNode node, string path)
     {
-        reader.Fill(record, node, place);
+        reader.Fill(record, node, path);
         record.OnRead();
     }
 

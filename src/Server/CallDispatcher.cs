@@ -34,7 +34,7 @@ public sealed class CallDispatcher
 
     /// <param name="text">The JSON text of the request.</param>
     public Task<string> Answer(CallHeader call, string text)
-        => Answer(call, longest => text.Length <= longest ? Task.FromResult(text) : throw TooLong(longest));
+        => Answer(call, maxLength => text.Length <= maxLength ? Task.FromResult(text) : throw TooLong(maxLength));
 
     /// <param name="read">Reads the text of the request. Its argument is the maximum length in bytes.</param>
     public async Task<string> Answer(CallHeader call, Func<int, Task<string>> read)
@@ -55,7 +55,7 @@ public sealed class CallDispatcher
             return JSON.Serialize(Refuse(call, error));
         }
 
-        async Task<string> Read(int longest) => text ??= await read(longest);
+        async Task<string> Read(int maxLength) => text ??= await read(maxLength);
     }
 
     /// <summary>Whether an answer is the same string object for all clients, so that it takes memory only once.</summary>
@@ -67,7 +67,7 @@ public sealed class CallDispatcher
         var person = endpoint.needsSignIn ? await Authenticate(call) : 0;
         var request = endpoint.ReadRequest(await read(endpoint.call.maxRequestSize));
         if (endpoint.needsSignIn) return await AnswerPerson(call, start, person, endpoint, request);
-        return endpoint.call == Calls.SignIn.GetContent ? content.Value : Write(await endpoint.Answer(request, new(server, call.visitor)));
+        return endpoint.call == Calls.SignIn.GetContent ? content.Value : Write(await endpoint.Answer(request, new(server, call.callOrigin)));
     }
 
     private async ValueTask<long> Authenticate(CallHeader call)
@@ -84,7 +84,7 @@ public sealed class CallDispatcher
     {
         var key = Key.OfToken(call.token);
         if (endpoint.call.changesNobody) return await server.players.Ask(id, async person => Write(await Do(person), person.version));
-        var answer = await Try(call, server.players.Change(id, call.press, async person =>
+        var answer = await Try(call, server.players.Change(id, call.idempotencyKey, async person =>
         {
             CheckWait(start); // if another server saves the document after this check, the whole change is repeated, including the check
             NoteLoss(person);
@@ -92,18 +92,18 @@ public sealed class CallDispatcher
             return JSON.Serialize(await Do(person));
         }));
         var canRead = answer.error?.key != nameof(ErrorKey.CantSave); // reading from an unavailable store would take even longer
-        return call.known <= 0 || !canRead ? JSON.Serialize(answer) : await server.players.Ask(id, async person =>
+        return call.knownVersion <= 0 || !canRead ? JSON.Serialize(answer) : await server.players.Ask(id, async person =>
         {
             if (!person.keys.Contains(key)) return JSON.Serialize(answer);
             NoteLoss(person); // needed again if the call was refused, since all its changes were discarded
-            await Changes.AddTo(answer, server, person, call.known);
+            await ProfileChanges.AddTo(answer, server, person, call.knownVersion);
             return JSON.Serialize(answer);
         }, isSameCall: true);
 
         // if the client knows a newer version than the store, the disk has lost the latest changes, or the owner has restored a backup
         void NoteLoss(Person person)
         {
-            if (call.known > person.savedVersion && call.known <= HighestVersion) person.SetRestored(call.known);
+            if (call.knownVersion > person.savedVersion && call.knownVersion <= HighestVersion) person.SetRestored(call.knownVersion);
         }
 
         // the token may have been revoked while this call waited for other calls of the player
@@ -111,11 +111,11 @@ public sealed class CallDispatcher
         {
             if (!person.keys.Contains(key))
             {
-                tokens.Forget(key);
+                tokens.Remove(key);
                 throw NotAuthorized();
             }
             return await await server.threadLimit.Run(()
-                => endpoint.Answer(request, new(server, call.visitor, server.Begin(person, JSON.Deserialize<CostTO[]>(call.price)))));
+                => endpoint.Answer(request, new(server, call.callOrigin, server.Begin(person, JSON.Deserialize<CostTO[]>(call.price)))));
         }
     }
 
@@ -150,7 +150,7 @@ public sealed class CallDispatcher
         var refusal = error switch
         {
             RefusedException known => known,
-            KeyTakenException => Names.Taken(), // in practice, only a name can already belong to another player
+            KeyTakenException => NameCalls.Taken(), // in practice, only a name can already belong to another player
             IOException => new(ErrorCode.INTERNAL_ERROR, error.Message, ErrorKey.CantSave),
             _ => new(ErrorCode.INTERNAL_ERROR, "An error occurred on the server"),
         };
@@ -160,7 +160,7 @@ public sealed class CallDispatcher
 
     private static string Write(TypedRecord record, int version = 0) => JSON.Serialize(new ResponseData<TypedRecord>(record) { i = version });
 
-    internal static RefusedException TooLong(int longest) => new(ErrorCode.BAD_REQUEST, $"The call is too long: {longest} bytes are allowed");
+    internal static RefusedException TooLong(int maxLength) => new(ErrorCode.BAD_REQUEST, $"The call is too long: {maxLength} bytes are allowed");
 
     private static RefusedException NotAuthorized() => new(ErrorCode.NOT_AUTHORIZED, "The token is invalid: sign in again");
 

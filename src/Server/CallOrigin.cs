@@ -1,3 +1,5 @@
+using System.Text.Json.Serialization;
+
 namespace Server;
 
 /// <summary>The network address of a caller, and the addresses by which they reach the server.</summary>
@@ -7,5 +9,5 @@ namespace Server;
 public sealed record CallOrigin(string address = "", string server = "http://localhost", int matchPort = 0)
 {
     /// <summary>The addresses by which they certainly reach this server and no other, such as "http://192.168.0.5:4670".</summary>
-    public string[] sureWays { get; init; } = [];
+    [JsonPropertyName("sureWays")] public string[] verifiedAddresses { get; init; } = [];
 }

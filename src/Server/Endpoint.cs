@@ -13,16 +13,16 @@ internal abstract class Endpoint(Call call, bool needsSignIn)
     public abstract object? ReadRequest(string text);
 
     /// <summary>Handles the call, and returns the record of the answer.</summary>
-    public abstract Task<TypedRecord> Answer(object? request, Given given);
+    public abstract Task<TypedRecord> Answer(object? request, CallArguments arguments);
 
     /// <summary>The arguments that the method of a call can take.</summary>
     /// <param name="context">Null for calls that don't require the caller to be signed in.</param>
-    public sealed record Given(GameServer server, CallOrigin callOrigin, CallContext context = null!);
+    public sealed record CallArguments(GameServer server, CallOrigin callOrigin, CallContext context = null!);
 }
 
 /// <param name="method">Handles the call. If its parameter for the record has a default value, the call can be made without a record.</param>
 internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, bool needsSignIn, Delegate method,
-    Func<Endpoint.Given, TRequest, Task<TAnswer>> answer) : Endpoint(call, needsSignIn)
+    Func<Endpoint.CallArguments, TRequest, Task<TAnswer>> answer) : Endpoint(call, needsSignIn)
 {
     private bool needsRecord
         => Array.Exists(method.Method.GetParameters(), parameter => parameter.ParameterType == typeof(TRequest) && !parameter.HasDefaultValue);
@@ -36,8 +36,8 @@ internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, 
         return envelope.data;
     }
 
-    public override async Task<TypedRecord> Answer(object? request, Given given)
-        => new(await answer(given, (TRequest)request!), typeof(TAnswer));
+    public override async Task<TypedRecord> Answer(object? request, CallArguments arguments)
+        => new(await answer(arguments, (TRequest)request!), typeof(TAnswer));
 }
 
 /// <summary>The calls that the server handles. Methods that take a <see cref="CallContext"/> are only for players who have signed in.</summary>
@@ -51,58 +51,58 @@ internal sealed class EndpointList : IEnumerable
     public void Add(Endpoint endpoint) => endpoints.Add(endpoint.call.path.TrimStart('/'), endpoint);
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, TRequest, TAnswer> method)
-        => Add(call, true, method, (given, request) => Task.FromResult(method(given.context, request)));
+        => Add(call, true, method, (arguments, request) => Task.FromResult(method(arguments.context, request)));
 
     /// <summary>Adds an asynchronous method. While it runs, other calls of the same player wait, but those of other players don't.</summary>
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, TRequest, Task<TAnswer>> method)
-        => Add(call, true, method, (given, request) => method(given.context, request));
+        => Add(call, true, method, (arguments, request) => method(arguments.context, request));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, TAnswer> method)
-        => Add(call, true, method, (given, _) => Task.FromResult(method(given.context)));
+        => Add(call, true, method, (arguments, _) => Task.FromResult(method(arguments.context)));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, Task<TAnswer>> method)
-        => Add(call, true, method, (given, _) => method(given.context));
+        => Add(call, true, method, (arguments, _) => method(arguments.context));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, TRequest, TAnswer> method)
-        => Add(call, true, method, (given, request) => Task.FromResult(method(given.context, given.callOrigin, request)));
+        => Add(call, true, method, (arguments, request) => Task.FromResult(method(arguments.context, arguments.callOrigin, request)));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, TAnswer> method)
-        => Add(call, true, method, (given, _) => Task.FromResult(method(given.context, given.callOrigin)));
+        => Add(call, true, method, (arguments, _) => Task.FromResult(method(arguments.context, arguments.callOrigin)));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, TRequest, Task<TAnswer>> method)
-        => Add(call, true, method, (given, request) => method(given.context, given.callOrigin, request));
+        => Add(call, true, method, (arguments, request) => method(arguments.context, arguments.callOrigin, request));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<CallContext, CallOrigin, Task<TAnswer>> method)
-        => Add(call, true, method, (given, _) => method(given.context, given.callOrigin));
+        => Add(call, true, method, (arguments, _) => method(arguments.context, arguments.callOrigin));
 
     public void Add<TRequest>(Call<TRequest, ModelTO> call, Action<CallContext, TRequest> method)
-        => Add(call, true, method, (given, request) =>
+        => Add(call, true, method, (arguments, request) =>
         {
-            method(given.context, request);
+            method(arguments.context, request);
             return Task.FromResult(new ModelTO());
         });
 
     public void Add<TRequest>(Call<TRequest, ModelTO> call, Func<CallContext, CallOrigin, TRequest, Task> method)
-        => Add(call, true, method, async (given, request) =>
+        => Add(call, true, method, async (arguments, request) =>
         {
-            await method(given.context, given.callOrigin, request);
+            await method(arguments.context, arguments.callOrigin, request);
             return new ModelTO();
         });
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, TAnswer> method)
-        => Add(call, false, method, (given, _) => Task.FromResult(method(given.server)));
+        => Add(call, false, method, (arguments, _) => Task.FromResult(method(arguments.server)));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, CallOrigin, TAnswer> method)
-        => Add(call, false, method, (given, _) => Task.FromResult(method(given.server, given.callOrigin)));
+        => Add(call, false, method, (arguments, _) => Task.FromResult(method(arguments.server, arguments.callOrigin)));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<GameServer, CallOrigin, TRequest, Task<TAnswer>> method)
-        => Add(call, false, method, (given, request) => method(given.server, given.callOrigin, request));
+        => Add(call, false, method, (arguments, request) => method(arguments.server, arguments.callOrigin, request));
 
     public void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, Func<TAnswer> method)
         => Add(call, false, method, (_, _) => Task.FromResult(method()));
 
     private void Add<TRequest, TAnswer>(Call<TRequest, TAnswer> call, bool needsSignIn, Delegate method,
-        Func<Endpoint.Given, TRequest, Task<TAnswer>> answer)
+        Func<Endpoint.CallArguments, TRequest, Task<TAnswer>> answer)
         => Add(new Endpoint<TRequest, TAnswer>(call, needsSignIn, method, answer));
 
     IEnumerator IEnumerable.GetEnumerator() => endpoints.Values.GetEnumerator();

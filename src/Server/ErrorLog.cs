@@ -12,17 +12,17 @@ internal sealed class ErrorLog(TimeProvider clock)
 
     private readonly Dictionary<string, LoggedError> errors = [];
 
-    /// <param name="what">Describes the error. It must not contain anything that clients choose, since each new description is logged.</param>
-    public void Write(string what, Exception error)
+    /// <param name="message">Describes the error. It must not contain anything that clients choose, since each new description is logged.</param>
+    public void Write(string message, Exception error)
     {
-        if (Count($"{what} {error.GetType()} {error.TargetSite}") is { } before) Log.Error(Describe(what, before), error);
+        if (Count($"{message} {error.GetType()} {error.TargetSite}") is { } before) Log.Error(Describe(message, before), error);
     }
 
     /// <summary>Logs a problem that isn't an error of the server, such as a manipulated client.</summary>
     /// <param name="example">What has happened this time.</param>
-    public void Warn(string what, string example)
+    public void Warn(string message, string example)
     {
-        if (Count(what) is { } before) Log.Warning($"{Describe(what, before)}: {example}");
+        if (Count(message) is { } before) Log.Warning($"{Describe(message, before)}: {example}");
     }
 
     /// <returns>How many repetitions were only counted since the last entry in the log; null if this one is only counted, too.</returns>
@@ -42,8 +42,8 @@ internal sealed class ErrorLog(TimeProvider clock)
         }
     }
 
-    private static string Describe(string what, int before)
-        => before == 0 ? what : $"{what} (repeated {before} times since the last log line about it)";
+    private static string Describe(string message, int before)
+        => before == 0 ? message : $"{message} (repeated {before} times since the last log line about it)";
 
     private sealed class LoggedError
     {

@@ -32,14 +32,14 @@ public sealed class GameServer : IDisposable
     /// <summary>The other servers that share this server's players.</summary>
     public readonly OtherServers otherServers;
 
-    public readonly Owner owner;
+    public readonly OwnerSettings owner;
 
     internal readonly Rulebook rulebook;
 
     internal readonly ErrorLog errorLog;
 
     public readonly PlayerRepository players;
-    public readonly History history;
+    public readonly MatchHistory history;
     public readonly Leaderboards leaderboards;
     internal readonly PlayerSummaries playerSummaries;
     internal readonly NameIndex names;
@@ -62,10 +62,10 @@ public sealed class GameServer : IDisposable
     private readonly CancellationTokenSource end = new();
 
     /// <summary>Changes players' documents at the start and at the end of matches.</summary>
-    internal readonly MatchAccounting matchAccounting;
+    internal readonly MatchDocumentUpdates matchDocumentUpdates;
 
     /// <summary>The leaderboards, on which computer players take free places.</summary>
-    internal readonly SeasonLadder ladder;
+    internal readonly SeasonLeaderboards ladder;
 
     /// <summary>Verifies campaign battles by replaying them.</summary>
     internal readonly CampaignReferee referee;
@@ -92,7 +92,7 @@ public sealed class GameServer : IDisposable
     /// <param name="content">The owner's changes to the game. Null if there are none.</param>
     /// <param name="owner">The owner's settings. Null for the defaults.</param>
     public GameServer(IStore store, TimeProvider? clock = null, EconomyData? economy = null, MatchRecords? records = null,
-        OtherServers? otherServers = null, ServerContent? content = null, Owner? owner = null)
+        OtherServers? otherServers = null, ServerContent? content = null, OwnerSettings? owner = null)
     {
         this.store = store;
         this.clock = clock ??= TimeProvider.System;
@@ -111,7 +111,7 @@ public sealed class GameServer : IDisposable
         friendships = new(playerSummaries, clock);
         newerServerForwarder = new(otherServers);
 
-        matchAccounting = new(this);
+        matchDocumentUpdates = new(this);
         ladder = new(this);
         referee = new(this);
         presence = new(this);
@@ -125,7 +125,7 @@ public sealed class GameServer : IDisposable
         this.owner.removed.Added += matches.Disconnect;
         Task.Run(() => this.owner.removed.Watch(players, end.Token)).LogErrors("Changes of removed.txt are no longer noticed");
         if (this.owner.wantsAccounts)
-            Task.Run(() => this.owner.words.Watch(players, end.Token)).LogErrors("Changes of forgotten.txt are no longer noticed");
+            Task.Run(() => this.owner.passwordResets.Watch(players, end.Token)).LogErrors("Changes of forgotten.txt are no longer noticed");
         Task.Run(() => maintenance.Watch(end.Token)).LogErrors("Changes of announcement.json are no longer noticed");
         presence.Begin();
     }
@@ -137,10 +137,10 @@ public sealed class GameServer : IDisposable
     internal MatchRecords records => rulebook.records;
 
     /// <summary>Who competes with whom in the leagues of heroes and in events.</summary>
-    internal ISeats seats => store.seats;
+    internal IContestStore contestStore => store.contestStore;
 
     /// <summary>The stored chat messages.</summary>
-    internal IChatLines chat => store.chat;
+    internal IChatStore chat => store.chat;
 
     /// <summary>The number of the current season by the server's clock. Players whose own clock is ahead can already be in a later one.</summary>
     internal int season => Calendar.GetPeriod(Calendar.GetDay(clock.GetUnixTime()), economy.seasonPass.seasonDays);

@@ -22,13 +22,13 @@ public sealed partial class PlayerList(string? file = null) : PlayerListFile(fil
     /// <summary>Why a player is on the list. Null if they aren't.</summary>
     internal string? FindReason(long person, PlayerRepository all)
     {
-        Look(all);
+        Reload(all);
         return reasons.GetValueOrDefault(person);
     }
 
     internal IEnumerable<long> FindAll(PlayerRepository all)
     {
-        Look(all);
+        Reload(all);
         return reasons.Keys;
     }
 

@@ -14,9 +14,9 @@ public abstract class PlayerListFile(string? file)
     /// <summary>How many milliseconds pass between two checks of the file.</summary>
     private const int Pause = 1000;
 
-    private readonly Lock access = new();
+    private readonly Lock mutex = new();
     private DateTime readTime;
-    private long nextLook;
+    private long nextCheck;
 
     /// <summary>Whether it was logged that the file can't be read.</summary>
     private bool isErrorLogged;
@@ -26,27 +26,27 @@ public abstract class PlayerListFile(string? file)
     {
         while (file != null && !end.IsCancellationRequested)
         {
-            Look(all);
+            Reload(all);
             await Task.Delay(Pause, end).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
     }
 
     /// <summary>Reads the file if it has changed.</summary>
-    private protected void Look(PlayerRepository all)
+    private protected void Reload(PlayerRepository all)
     {
-        if (file == null || Environment.TickCount64 < Interlocked.Read(ref nextLook)) return;
-        if (!access.TryEnter()) return; // another thread reads the file, which can take long while the database is unavailable
+        if (file == null || Environment.TickCount64 < Interlocked.Read(ref nextCheck)) return;
+        if (!mutex.TryEnter()) return; // another thread reads the file, which can take long while the database is unavailable
         try
         {
-            if (Environment.TickCount64 < nextLook) return;
-            Interlocked.Exchange(ref nextLook, Environment.TickCount64 + Pause);
+            if (Environment.TickCount64 < nextCheck) return;
+            Interlocked.Exchange(ref nextCheck, Environment.TickCount64 + Pause);
             if (File.GetLastWriteTimeUtc(file) == readTime) return; // a missing file has a fixed time, so its deletion is noticed, too
             if (Read(file, all) is not { } lines) return; // the next check tries again
             Take(lines);
         }
         finally
         {
-            access.Exit();
+            mutex.Exit();
         }
     }
 

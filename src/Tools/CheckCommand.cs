@@ -21,7 +21,7 @@ internal sealed class CheckCommand : ICommand
         if (arguments is not ([] or ["data"])) throw new UsageException("The only argument of \"check\" is \"data\"");
         var economy = new EconomyCheck(ContentFolder.Of("economy"));
         string[] errors = [.. ContentCheck.RunData(typeof(GameServer).Assembly), .. economy.errors.Select(error => error.ToString()),
-            .. NoticeCheck.Run(ContentFolder.Of("news"))];
+            .. NewsCheck.Run(ContentFolder.Of("news"))];
         if (arguments.Length == 0) errors = [.. errors.Union(ContentCheck.RunScenes(areRecordsSound: errors.Length == 0))];
         foreach (var error in errors) Console.WriteLine(error);
         if (UnusedEffectCheck.FindUnmet().ToArray() is { Length: > 0 } unmet)
@@ -32,7 +32,7 @@ internal sealed class CheckCommand : ICommand
 }
 
 /// <summary>Checks the news delivered with the game.</summary>
-internal static class NoticeCheck
+internal static class NewsCheck
 {
     public static IEnumerable<string> Run(string folder)
         => from file in Directory.EnumerateFiles(folder, "*.json").Order(StringComparer.Ordinal)
@@ -54,7 +54,8 @@ internal static class NoticeCheck
         {
             (notice.en == null || notice.ru == null, "The English or the Russian text is missing"),
             (!File.Exists(ContentFolder.Of($"pictures/{notice.picture}.svg")), $"There is no picture \"{notice.picture}\""),
-            (!Path.GetFileName(file).StartsWith($"{notice.date:yyyy-MM-dd}-", StringComparison.Ordinal), "The name of the file must begin with the date"),
+            (!Path.GetFileName(file).StartsWith($"{notice.date:yyyy-MM-dd}-", StringComparison.Ordinal),
+            "The name of the file must begin with the date"),
         }.Where(error => error.isError).Select(error => error.text);
     }
 }

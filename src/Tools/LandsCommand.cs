@@ -45,52 +45,52 @@ internal sealed class LandsCommand : ICommand
         var times = new List<double>();
         for (var seed = 0; seed < WarmUpRuns; seed++) MapGenerator.Generate(seed, players);
         var watch = Stopwatch.StartNew();
-        var lands = Make(first, count, players, times);
+        var maps = Make(first, count, players, times);
         var inTime = times.Count(seconds => seconds <= LongestSeconds) / (double)count;
         Console.WriteLine($"{count} maps for {players} players: {watch.Elapsed.TotalSeconds / count:0.00} s each. Processor time: "
             + $"{times.Average():0.00} s on average, {times.Max():0.00} s at most, and up to {LongestSeconds} s for {inTime:P1} of the maps");
-        if (folder.Length > 0) Draw(lands, first, folder);
-        return (matches == 0 || AreFair(lands, matches)) && inTime >= PartInTime ? 0 : 1;
+        if (folder.Length > 0) Draw(maps, first, folder);
+        return (matches == 0 || AreFair(maps, matches)) && inTime >= PartInTime ? 0 : 1;
     }
 
     /// <param name="times">Receives the CPU seconds for each map, so that other programs on the machine don't affect the result.</param>
     public static List<MapHeader> Make(int first, int count, int players, List<double>? times = null)
     {
-        var lands = new List<MapHeader>();
+        var maps = new List<MapHeader>();
         for (var seed = first; seed < first + count; seed++)
         {
             var before = Environment.CpuUsage.TotalTime;
-            lands.Add(MapGenerator.Generate(seed, players));
+            maps.Add(MapGenerator.Generate(seed, players));
             times?.Add((Environment.CpuUsage.TotalTime - before).TotalSeconds);
         }
-        lands.ForEach(DatabaseManager.instance.packs.Remember); // so that matches can load them
-        return lands;
+        maps.ForEach(DatabaseManager.instance.packs.Remember); // so that matches can load them
+        return maps;
     }
 
-    private static bool AreFair(List<MapHeader> lands, int matches)
+    private static bool AreFair(List<MapHeader> maps, int matches)
     {
-        var order = new LeagueOptions { maps = lands };
+        var options = new LeagueOptions { maps = maps };
         // different seeds for each map, because the same few seeds could favour some places
-        var all = lands.SelectMany((land, i) => Enumerable.Range(i * matches, matches).Select(match => order.MakeEqual(land, match)));
-        var results = order.RunAll([.. all], match => match.Play());
+        var all = maps.SelectMany((map, i) => Enumerable.Range(i * matches, matches).Select(match => options.MakeEqual(map, match)));
+        var results = options.RunAll([.. all], match => match.Play());
         var shares = LeagueTable.GetShares(results);
         Console.WriteLine($"How often each place on the map wins (1 is fair): {string.Join(' ', shares.Select(share => share.ToString("0.00")))}; "
             + $"{results.Count(result => result.isUndecided)} undecided, {results.Average(result => result.minutes):0.0} minutes each");
         return shares.Max() <= LargestShare;
     }
 
-    private static void Draw(List<MapHeader> lands, int first, string folder)
+    private static void Draw(List<MapHeader> maps, int first, string folder)
     {
         Directory.CreateDirectory(folder);
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         Localization.Load(ContentFolder.Of("texts"), "en");
-        foreach (var (i, land) in lands.Index())
+        foreach (var (i, map) in maps.Index())
         {
             var driver = new Driver();
-            driver.stage.root.Insert(0, new MapPicture(pictures, land));
+            driver.stage.root.Insert(0, new MapPicture(pictures, map));
             driver.Settle();
             using var picture = driver.Draw(pictures);
-            Snapshot.Save(picture, Path.Combine(folder, $"{land.players!.Length}-{first + i:000}.png"));
+            Snapshot.Save(picture, Path.Combine(folder, $"{map.players!.Length}-{first + i:000}.png"));
         }
     }
 }

@@ -25,21 +25,21 @@ internal sealed class MatchCommand : ICommand
     public int Run(string[] arguments)
     {
         DatabaseManager.LoadIfNeeded();
-        var order = Parse(arguments);
-        var match = Play(order);
+        var options = Parse(arguments);
+        var match = Play(options);
         Console.WriteLine(match);
-        if (order.record is { } file) File.WriteAllText(file, $"{ReplayData.Of(match.battle)}\n");
-        if (order.opening is { } player) Console.WriteLine(Opening.Write(match.battle, player));
+        if (options.record is { } file) File.WriteAllText(file, $"{ReplayData.Of(match.battle)}\n");
+        if (options.opening is { } player) Console.WriteLine(OpeningWriter.Write(match.battle, player));
         return 0;
     }
 
-    private sealed record Order(ReplayData script, Func<ReplayData, MatchRun> play, string? record, PlayerColor? opening);
+    private sealed record RunOptions(ReplayData script, Func<ReplayData, MatchRun> play, string? record, PlayerColor? opening);
 
-    private static MatchRun Play(Order order)
+    private static MatchRun Play(RunOptions options)
     {
         try
         {
-            return order.play(order.script);
+            return options.play(options.script);
         }
         catch (InvalidDataException error)
         {
@@ -47,7 +47,7 @@ internal sealed class MatchCommand : ICommand
         }
     }
 
-    private static Order Parse(string[] arguments)
+    private static RunOptions Parse(string[] arguments)
     {
         Func<ReplayData, MatchRun>? playNew = arguments.Contains("--bots") ? MatchRun.PlayBots
             : arguments.Contains("--random") ? MatchRun.PlayRandomly : null;
@@ -55,8 +55,8 @@ internal sealed class MatchCommand : ICommand
         if (playNew == null != values.ContainsKey("--script"))
             throw new UsageException("Choose one of \"--bots\", \"--random\" and \"--script\"");
         var map = values.TryGetValue("--map", out var mapName) ? Options.FindMap(mapName) : null;
-        var script = playNew == null ? ReadScript(values["--script"]) : MatchRun.Prepare(map ?? throw new UsageException("\"--map\" is missing"));
-        var rules = script.matchingResult;
+        var replay = playNew == null ? ReadScript(values["--script"]) : MatchRun.Prepare(map ?? throw new UsageException("\"--map\" is missing"));
+        var rules = replay.matchingResult;
         if (map != null) rules.mapId = map.mapId;
         PlayerColor? opening = null;
         foreach (var (option, value) in values)
@@ -65,7 +65,7 @@ internal sealed class MatchCommand : ICommand
             {
                 case "--script" or "--map" or "--record": break;
                 case "--opening" when Enum.TryParse<PlayerColor>(value, out var player): opening = player; break;
-                case "--strength" when Enum.TryParse<AIComplexity>(value, out var strength): script.matchingParameters.aiComplexity = strength; break;
+                case "--strength" when Enum.TryParse<AIComplexity>(value, out var strength): replay.matchingParameters.aiComplexity = strength; break;
                 case "--beginner" when Enum.TryParse<PlayerColor>(value, out var place)
                     && Array.Find(rules.connectedPlayers, seat => seat.info.color == place) is { } seat:
                     seat.isBot = false;
@@ -75,7 +75,7 @@ internal sealed class MatchCommand : ICommand
                 default: throw new UsageException($"\"{option} {value}\" isn't a valid option");
             }
         }
-        return new(script, playNew ?? MatchRun.PlayAgain, values.GetValueOrDefault("--record"), opening);
+        return new(replay, playNew ?? MatchRun.PlayAgain, values.GetValueOrDefault("--record"), opening);
     }
 
     private static ReplayData ReadScript(string file)

@@ -35,25 +35,27 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         };
     }
 
-    public static MatchRun PlayRandomly(ReplayData script)
+    public static MatchRun PlayRandomly(ReplayData replay)
     {
-        var battle = Load(Create(script));
+        var battle = Load(Create(replay));
         var watch = Stopwatch.StartNew();
         new RandomOrders(battle, battle.setup.seed).Play(MaxTicks);
         return new(battle, watch.Elapsed);
     }
 
-    /// <summary>Plays a match between computer players. If the match has a place for a person, a <see cref="Beginner"/> plays there.</summary>
-    public static MatchRun PlayBots(ReplayData script) => PlayBots(script, (slot, battle) => slot switch
+    /// <summary>
+    /// Plays a match between computer players. If the match has a place for a person, a <see cref="SimulatedBeginner"/> plays there.
+    /// </summary>
+    public static MatchRun PlayBots(ReplayData replay) => PlayBots(replay, (slot, battle) => slot switch
     {
         ModuleSlot.AI => new VL2.Gameplay.Modules.AI.Module(battle),
-        ModuleSlot.Input when !Array.TrueForAll(script.matchingResult.connectedPlayers, seat => seat.isBot) => new Beginner(battle),
+        ModuleSlot.Input when !Array.TrueForAll(replay.matchingResult.connectedPlayers, seat => seat.isBot) => new SimulatedBeginner(battle),
         _ => null,
     });
 
     /// <summary>Plays a match with one frame per tick, so that simulated people can act between any two ticks.</summary>
     /// <param name="createModule">Creates the modules that control the players.</param>
-    public static MatchRun PlayBots(ReplayData script, Func<ModuleSlot, Battle, ModuleBase?> createModule) => PlayBots(Create(script), createModule);
+    public static MatchRun PlayBots(ReplayData replay, Func<ModuleSlot, Battle, ModuleBase?> createModule) => PlayBots(Create(replay), createModule);
 
     /// <inheritdoc cref="PlayBots(ReplayData, Func{ModuleSlot, Battle, ModuleBase?})"/>
     public static MatchRun PlayBots(BattleSetup setup, Func<ModuleSlot, Battle, ModuleBase?> createModule)
@@ -69,11 +71,11 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         return new(battle, watch.Elapsed);
     }
 
-    public static MatchRun PlayAgain(ReplayData script)
+    public static MatchRun PlayAgain(ReplayData replay)
     {
-        var battle = Load(Create(script) with { mode = Battle.Mode.Replay });
+        var battle = Load(Create(replay) with { mode = Battle.Mode.Replay });
         var watch = Stopwatch.StartNew();
-        script.PlayIn(battle);
+        replay.PlayIn(battle);
         return new(battle, watch.Elapsed);
     }
 
@@ -94,9 +96,9 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         });
     }
 
-    private static BattleSetup Create(ReplayData script)
+    private static BattleSetup Create(ReplayData replay)
     {
-        lock (records) return MatchFactory.Create(script);
+        lock (records) return MatchFactory.Create(replay);
     }
 
     private static Battle Load(BattleSetup setup, BattleHost? host = null)

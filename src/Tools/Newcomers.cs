@@ -8,7 +8,7 @@ namespace Tools;
 
 /// <summary>A simulated newcomer, who only acts from time to time.</summary>
 /// <param name="firstPause">Seconds until the first action.</param>
-internal abstract class Newcomer(Battle battle, float firstPause) : ModuleBase(battle)
+internal abstract class SimulatedNewcomer(Battle battle, float firstPause) : ModuleBase(battle)
 {
     private float pause = firstPause;
 
@@ -45,7 +45,7 @@ internal abstract class Newcomer(Battle battle, float firstPause) : ModuleBase(b
 }
 
 /// <summary>Every few seconds attacks the nearest building that looks weaker. If there is none, tries to upgrade a building.</summary>
-internal sealed class Beginner(Battle battle) : Newcomer(battle, LongestPause)
+internal sealed class SimulatedBeginner(Battle battle) : SimulatedNewcomer(battle, LongestPause)
 {
     private const float ShortestPause = 3, LongestPause = 5, PartToSend = 0.5f;
 
@@ -65,7 +65,7 @@ internal sealed class Beginner(Battle battle) : Newcomer(battle, LongestPause)
 /// Every four seconds sends half of the largest garrison to the nearest building that looks weaker, and does nothing else. Even such players should
 /// win most battles of the campaign at the lowest difficulty.
 /// </summary>
-internal sealed class PlainPlayer(Battle battle) : Newcomer(battle, Pause)
+internal sealed class SimpleAttacker(Battle battle) : SimulatedNewcomer(battle, Pause)
 {
     private const float Pause = 4, PartToSend = 0.5f;
 
@@ -82,7 +82,7 @@ internal sealed class PlainPlayer(Battle battle) : Newcomer(battle, Pause)
 /// Every eight seconds, builds what the map's tutorial shows at that moment. If it shows nothing to build, attacks with the whole garrison of a
 /// random building. Such players should win most battles on maps with a tutorial, at the lowest difficulty.
 /// </summary>
-internal sealed class Pupil(Battle battle) : Newcomer(battle, Pause)
+internal sealed class TutorialFollower(Battle battle) : SimulatedNewcomer(battle, Pause)
 {
     private const float Pause = 8;
     private const int SmallestArmy = 8;

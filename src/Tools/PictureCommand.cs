@@ -44,7 +44,7 @@ internal sealed partial class PictureCommand : ICommand
         return 0;
     }
 
-    private sealed record Order(Scene scene, string file)
+    private sealed record PictureOptions(Scene scene, string file)
     {
         public int width { get; init; } = 1280;
         public int height { get; init; } = 720;
@@ -75,51 +75,51 @@ internal sealed partial class PictureCommand : ICommand
     }
 
     /// <summary>Draws a scene as on a new installation, so that it doesn't depend on scenes drawn before.</summary>
-    private static void Draw(Order order, Pictures pictures)
+    private static void Draw(PictureOptions options, Pictures pictures)
     {
         DataFolder.UseTemporary();
-        RunningGame.Forget();
+        GameReset.Forget();
         WallClock.StopAt(today);
-        Localization.SetLanguage(order.language);
-        UsersManager.instance.settings.colorblind = order.vision.setting;
-        var driver = new Driver(order.width, order.height, order.scale);
-        if (order.weather is { } weather) ChosenWeather.Choose(weather);
-        order.scene.Open(driver.stage, pictures);
-        if (order.pad is { } faces) driver.SwitchToPad(faces);
+        Localization.SetLanguage(options.language);
+        UsersManager.instance.settings.colorblind = options.vision.setting;
+        var driver = new Driver(options.width, options.height, options.scale);
+        if (options.weather is { } weather) FixedWeather.Choose(weather);
+        options.scene.Open(driver.stage, pictures);
+        if (options.pad is { } labels) driver.SwitchToPad(labels);
         driver.Settle();
         Application.targetFrameRate = FrameRate; // otherwise the match would take the machine for a slow one and reduce its graphics
-        driver.Run(order.seconds, frameTime: 1f / FrameRate);
+        driver.Run(options.seconds, frameTime: 1f / FrameRate);
         for (var early = 0; early < CoarseFrames; early++) driver.Draw(pictures).Dispose();
         using var picture = driver.Draw(pictures);
-        if (order.vision != VisionSimulation.normal) order.vision.See(picture);
-        Snapshot.Save(picture, order.file);
+        if (options.vision != VisionSimulation.normal) options.vision.See(picture);
+        Snapshot.Save(picture, options.file);
     }
 
-    private static Order Parse(string[] arguments)
+    private static PictureOptions Parse(string[] arguments)
     {
         if (arguments.Length < 2) throw new UsageException("\"picture\" needs a scene and a file");
         var scene = Scene.Find(arguments[0]) ?? throw new UsageException($"There is no scene \"{arguments[0]}\"; \"picture --list\" lists all");
-        var order = new Order(scene, arguments[1]) { seconds = scene.moment };
-        for (var i = 2; i < arguments.Length; i += 2) order = Change(order, arguments[i], arguments.ElementAtOrDefault(i + 1) ?? "");
-        return order;
+        var options = new PictureOptions(scene, arguments[1]) { seconds = scene.moment };
+        for (var i = 2; i < arguments.Length; i += 2) options = Change(options, arguments[i], arguments.ElementAtOrDefault(i + 1) ?? "");
+        return options;
     }
 
-    private static Order Change(Order order, string option, string value) => option switch
+    private static PictureOptions Change(PictureOptions options, string option, string value) => option switch
     {
         "--size" when Size().Match(value) is { Success: true } size
-            => order with { width = int.Parse(size.Groups[1].Value), height = int.Parse(size.Groups[2].Value) },
+            => options with { width = int.Parse(size.Groups[1].Value), height = int.Parse(size.Groups[2].Value) },
         "--size" => throw new UsageException($"\"{value}\" isn't a size such as 1280x720"),
-        "--scale" when float.TryParse(value, out var scale) && scale is >= 0.5f and <= 4 => order with { scale = scale },
+        "--scale" when float.TryParse(value, out var scale) && scale is >= 0.5f and <= 4 => options with { scale = scale },
         "--scale" => throw new UsageException($"\"{value}\" isn't a scale from 0.5 to 4, such as 1.25"),
-        "--at" when float.TryParse(value, out var seconds) && seconds is >= 0 and <= 3600 => order with { seconds = seconds },
+        "--at" when float.TryParse(value, out var seconds) && seconds is >= 0 and <= 3600 => options with { seconds = seconds },
         "--at" => throw new UsageException($"\"{value}\" isn't a number of seconds from 0 to 3600"),
-        "--colours" when VisionSimulation.Find(value) is { } vision => order with { vision = vision },
+        "--colours" when VisionSimulation.Find(value) is { } vision => options with { vision = vision },
         "--colours" => throw new UsageException($"\"{value}\" isn't one of {VisionSimulation.names}"),
-        "--weather" when ChosenWeather.names.Contains(value) => order with { weather = value },
-        "--weather" => throw new UsageException($"There is no weather \"{value}\", only {string.Join(", ", ChosenWeather.names)}"),
-        "--pad" when Enum.TryParse<PadLabels>(value.Replace("-", ""), ignoreCase: true, out var faces) => order with { pad = faces },
+        "--weather" when FixedWeather.names.Contains(value) => options with { weather = value },
+        "--weather" => throw new UsageException($"There is no weather \"{value}\", only {string.Join(", ", FixedWeather.names)}"),
+        "--pad" when Enum.TryParse<PadLabels>(value.Replace("-", ""), ignoreCase: true, out var labels) => options with { pad = labels },
         "--pad" => throw new UsageException($"\"{value}\" isn't one of letters, swapped-letters, shapes and unknown"),
-        "--language" when File.Exists(Path.Combine(ContentFolder.Of("texts"), $"{value}.json")) => order with { language = value },
+        "--language" when File.Exists(Path.Combine(ContentFolder.Of("texts"), $"{value}.json")) => options with { language = value },
         "--language" => throw new UsageException($"There are no texts in the language \"{value}\""),
         _ => throw new UsageException($"There is no option \"{option}\""),
     };

@@ -13,7 +13,7 @@ public class LoudnessCommandTests
     /// <summary>
     /// By how many decibels danger must at least make a battle's music louder on small speakers, where its drums and bass can't be heard.
     /// </summary>
-    private const float LeastDanger = 1.1f;
+    private const float MinDanger = 1.1f;
 
     private static readonly string[] ofMusic = ["music", "instrument", "ambience"];
 
@@ -36,7 +36,7 @@ public class LoudnessCommandTests
     public void SmallSpeakersCarryAllEffects()
         => Assert.Empty(from file in Directory.EnumerateFiles(ContentFolder.Of("sounds"), "*.json", SearchOption.AllDirectories)
                         where !ofMusic.Contains(new FileInfo(file).Directory!.Name)
-                        let samples = Synthesizer.Render(Recipe.Read(file))
+                        let samples = Synthesizer.Render(SoundRecipe.Read(file))
                         let lost = Measure(samples, areSmall: false) - Measure(samples, areSmall: true)
                         where lost > MostLost
                         select $"{file} loses {lost:0.0} decibels");
@@ -46,31 +46,31 @@ public class LoudnessCommandTests
     {
         var bank = new SoundBank(ContentFolder.Of("sounds"));
         Assert.Empty(from file in Directory.EnumerateFiles(ContentFolder.Of("sounds/music"))
-                     where Score.Read(file).isOfBattle
+                     where MusicScore.Read(file).isOfBattle
                      let piece = $"music/{Path.GetFileNameWithoutExtension(file)}"
                      let gain = Measure(piece, tension: 2) - Measure(piece, tension: 1)
-                     where gain < LeastDanger
+                     where gain < MinDanger
                      select $"{piece} grows louder by {gain:0.0} decibels");
 
         float Measure(string piece, int tension)
         {
             GlobalRandom.Seed(1); // so that the piece begins with the same section
             (Sound.music, Sound.tension) = (piece, tension);
-            var heard = new float[30 * 2 * Synthesizer.SampleRate];
-            new Mixer(bank).Mix(heard);
-            new Speakers(areSmall: true).Pass(heard);
+            var samples = new float[30 * 2 * Synthesizer.SampleRate];
+            new Mixer(bank).Mix(samples);
+            new SpeakerSimulation(areSmall: true).Pass(samples);
             var meter = new LoudnessMeter();
-            meter.Add(heard);
+            meter.Add(samples);
             return meter.average;
         }
     }
 
     private static float Measure(float[] samples, bool areSmall)
     {
-        float[] heard = [.. samples.SelectMany(value => new[] { value, value }), .. new float[Synthesizer.SampleRate]];
-        new Speakers(areSmall).Pass(heard);
+        float[] output = [.. samples.SelectMany(value => new[] { value, value }), .. new float[Synthesizer.SampleRate]];
+        new SpeakerSimulation(areSmall).Pass(output);
         var meter = new LoudnessMeter();
-        meter.Add(heard);
+        meter.Add(output);
         return meter.loudest;
     }
 }

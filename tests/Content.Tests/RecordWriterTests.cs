@@ -8,7 +8,7 @@ using VL2.Database.Managers;
 namespace Content.Tests;
 
 /// <summary>Tests that everything the game reads stays the same when it's written and read again.</summary>
-public sealed class RecordWriterTests(RecordWriterTests.Copies copies) : IClassFixture<RecordWriterTests.Copies>
+public sealed class RecordWriterTests(RecordWriterTests.RewrittenRecords rewrittenRecords) : IClassFixture<RecordWriterTests.RewrittenRecords>
 {
     [Fact]
     public void MapsStayTheSame() => Compare(record => record is MapHeader);
@@ -18,10 +18,10 @@ public sealed class RecordWriterTests(RecordWriterTests.Copies copies) : IClassF
 
     private void Compare(Func<DataAsset, bool> isMeant)
     {
-        var records = copies.records.Where(isMeant).ToArray();
+        var records = rewrittenRecords.records.Where(isMeant).ToArray();
         Assert.NotEmpty(records);
-        Assert.Empty(copies.again.Errors);
-        foreach (var record in records) AssertSame(record, copies.again.Find(record.name), record.name);
+        Assert.Empty(rewrittenRecords.again.Errors);
+        foreach (var record in records) AssertSame(record, rewrittenRecords.again.Find(record.name), record.name);
     }
 
     /// <summary>Compares two objects part by part. Records with files of their own are compared separately.</summary>
@@ -52,14 +52,14 @@ public sealed class RecordWriterTests(RecordWriterTests.Copies copies) : IClassF
     };
 
     /// <summary>All records as they are in the project, and as they are after being written and read again.</summary>
-    public sealed class Copies : IDisposable
+    public sealed class RewrittenRecords : IDisposable
     {
         private readonly RecordFolder folder;
 
         public DataAsset[] records { get; }
         public RecordLoader again { get; }
 
-        public Copies()
+        public RewrittenRecords()
         {
             records = [.. new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes).Origins.Keys.Where(record =>
                 !record.name.Contains('.'))];

@@ -67,7 +67,8 @@ public class UnusedCodeTests
 
     private static MethodInfo[] FindIdle()
     {
-        var called = all.SelectMany(ReferencedTypes.FindMethods).SelectMany(method => CodeReader.FindMembers(method).Select(found => found.member)
+        var called = all.SelectMany(ReferencedTypes.FindMethods)
+            .SelectMany(method => MethodBodyReader.FindMembers(method).Select(found => found.member)
             .Where(member => member.DeclaringType == typeof(NetworkManager) && member != method)).Select(member => member.MetadataToken).ToHashSet();
         return [.. typeof(NetworkManager).GetMethods(ReferencedTypes.Own)
             .Where(method => method is { IsStatic: true, IsPublic: true, IsSpecialName: false } && !called.Contains(method.MetadataToken))];
@@ -91,7 +92,7 @@ public class UnusedCodeTests
             .Concat(ReferencedTypes.FindMethods(type).Except(idle).SelectMany(FindNamed)).Distinct()]);
 
     private static IEnumerable<Type> FindNamed(MethodBase method) => ReferencedTypes.Find(method)
-        .Concat(CodeReader.FindMembers(method).Select(found => found.member).OfType<FieldInfo>().Where(field => IsCall(field.DeclaringType!))
+        .Concat(MethodBodyReader.FindMembers(method).Select(found => found.member).OfType<FieldInfo>().Where(field => IsCall(field.DeclaringType!))
             .SelectMany(call => call.FieldType.GetGenericArguments()));
 
     /// <summary>

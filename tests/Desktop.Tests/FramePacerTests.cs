@@ -7,29 +7,29 @@ public class FramePacerTests
     private const double Interval = 0.01;
 
     private readonly Clock clock = new();
-    private readonly FramePacer pacer;
+    private readonly FramePacer framePacer;
 
     public FramePacerTests()
     {
-        pacer = new(clock);
-        pacer.Next(Interval);
+        framePacer = new(clock);
+        framePacer.Next(Interval);
     }
 
     [Fact]
     public void AFrameThatOpensAWindowCountsAsAnOrdinaryOne()
     {
         clock.milliseconds += 60;
-        Assert.Equal((0.06f, 0.06), pacer.Next(Interval));
-        pacer.IgnoreFrameTime();
+        Assert.Equal((0.06f, 0.06), framePacer.Next(Interval));
+        framePacer.IgnoreFrameTime();
         clock.milliseconds += 60;
-        Assert.Equal(((float)Interval, 0.06), pacer.Next(Interval));
+        Assert.Equal(((float)Interval, 0.06), framePacer.Next(Interval));
     }
 
     [Fact]
     public void AfterAStandstillTheGameGoesOnWhereItWasButTheClockDoesNot()
     {
         clock.milliseconds += 400;
-        Assert.Equal((0.25f, 0.4), pacer.Next(Interval));
+        Assert.Equal((0.25f, 0.4), framePacer.Next(Interval));
     }
 
     /// <summary>Otherwise, countdowns would end at once, and players would lose battles that they could still return to.</summary>
@@ -38,7 +38,7 @@ public class FramePacerTests
     {
         clock.milliseconds += 10;
         clock.date = clock.date.AddHours(5);
-        Assert.Equal(((float)Interval, 0.01), pacer.Next(Interval));
+        Assert.Equal(((float)Interval, 0.01), framePacer.Next(Interval));
     }
 
     [Fact]
@@ -57,10 +57,10 @@ public class FramePacerTests
     [Fact]
     public void TheSystemsOwnClockCountsSecondsToo()
     {
-        var (start, pacer) = (Stopwatch.GetTimestamp(), new FramePacer());
-        pacer.Next(0);
+        var (start, framePacer) = (Stopwatch.GetTimestamp(), new FramePacer());
+        framePacer.Next(0);
         Thread.Sleep(50);
-        Assert.InRange(pacer.Next(0).realSeconds, 0.04, Stopwatch.GetElapsedTime(start).TotalSeconds);
+        Assert.InRange(framePacer.Next(0).realSeconds, 0.04, Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 
     private sealed class Clock : TimeProvider

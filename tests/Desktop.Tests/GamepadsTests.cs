@@ -94,8 +94,8 @@ public sealed unsafe class GamepadsTests : IDisposable
     {
         heard.Clear();
         SDL_UpdateJoysticks();
-        SDL_Event happened;
-        while (SDL_PollEvent(&happened)) gamepads.Translate(happened, heard.Add);
+        SDL_Event systemEvent;
+        while (SDL_PollEvent(&systemEvent)) gamepads.Translate(systemEvent, heard.Add);
         return [.. heard];
     }
 

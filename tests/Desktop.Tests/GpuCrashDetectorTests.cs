@@ -22,9 +22,9 @@ public sealed class GpuCrashDetectorTests : IDisposable
 
     private bool Try(int pictures)
     {
-        var trial = new GpuCrashDetector(folder);
-        if (!trial.Begin()) return false;
-        for (var i = 0; i < pictures; i++) trial.Pass();
+        var crashDetector = new GpuCrashDetector(folder);
+        if (!crashDetector.Begin()) return false;
+        for (var i = 0; i < pictures; i++) crashDetector.Pass();
         return true;
     }
 

@@ -55,8 +55,8 @@ public class InputTranslationTests
 
     [Theory]
     [MemberData(nameof(Events))]
-    public void EventsOfTheSystemBecomeThoseOfTheStage(SDL_Event happened, InputEvent? expected)
-        => Assert.Equal(expected, translation.Translate(happened));
+    public void EventsOfTheSystemBecomeThoseOfTheStage(SDL_Event systemEvent, InputEvent? expected)
+        => Assert.Equal(expected, translation.Translate(systemEvent));
 
     [Fact]
     public void EachFingerKeepsItsNumberUntilItLeaves()

@@ -12,8 +12,8 @@ public sealed class SoundBufferLengthTests
     [InlineData(60, 8, 2000, 8)]
     public void TheReserveOutlastsThePausesSoFarUnlessEveryPressWouldBeLate(int expected, params int[] pauses)
     {
-        var reserve = new SoundBufferLength();
-        foreach (var pause in pauses) reserve.EnlargeFor(pause / 1000.0);
-        Assert.Equal(expected, reserve.seconds * 1000, 0.01f);
+        var bufferLength = new SoundBufferLength();
+        foreach (var pause in pauses) bufferLength.EnlargeFor(pause / 1000.0);
+        Assert.Equal(expected, bufferLength.seconds * 1000, 0.01f);
     }
 }

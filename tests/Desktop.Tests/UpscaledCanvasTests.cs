@@ -11,14 +11,14 @@ public class UpscaledCanvasTests
     public void ACoarseFrameHasFewerPixelsAndStillFillsTheWindow(float detail, int drawnWidth)
     {
         using var window = SKSurface.Create(new SKImageInfo(100, 60));
-        using var coarse = new UpscaledCanvas();
+        using var upscaledCanvas = new UpscaledCanvas();
         for (var frame = 0; frame < 2; frame++)
         {
-            var canvas = coarse.Begin(window.Canvas, 100, 60, detail);
+            var canvas = upscaledCanvas.Begin(window.Canvas, 100, 60, detail);
             Assert.Equal(drawnWidth, canvas.DeviceClipBounds.Width);
             canvas.Clear(SKColors.Blue);
             canvas.DrawRect(drawnWidth / 2f, 0, drawnWidth, 60, new SKPaint { Color = SKColors.Red });
-            coarse.End();
+            upscaledCanvas.End();
         }
         using var shown = SKBitmap.FromImage(window.Snapshot());
         Assert.Equal((SKColors.Blue, SKColors.Red), (shown.GetPixel(0, 0), shown.GetPixel(99, 59)));
@@ -31,24 +31,24 @@ public class UpscaledCanvasTests
     public void AFrameIsKeptForThoseWhoChangeOnlyAPart(float detail)
     {
         using var window = SKSurface.Create(new SKImageInfo(100, 60));
-        using var coarse = new UpscaledCanvas();
+        using var upscaledCanvas = new UpscaledCanvas();
         PaintWhole();
         if (detail == 1)
         {
-            Assert.Null(coarse.Resume(window.Canvas)); // the first frame isn't kept, because nothing has asked for that yet
+            Assert.Null(upscaledCanvas.Resume(window.Canvas)); // the first frame isn't kept, because nothing has asked for that yet
             PaintWhole();
         }
         var part = SKRectI.Ceiling(new(20 * detail, 20 * detail, 40 * detail, 40 * detail));
-        coarse.Resume(window.Canvas)!.DrawRect(part, new SKPaint { Color = SKColors.Red });
-        var changed = coarse.End(part)!.Value;
+        upscaledCanvas.Resume(window.Canvas)!.DrawRect(part, new SKPaint { Color = SKColors.Red });
+        var changed = upscaledCanvas.End(part)!.Value;
         Assert.True(changed is { Width: < 30, Height: < 30 }, $"{changed}");
         using var shown = SKBitmap.FromImage(window.Snapshot());
         Assert.Equal((SKColors.Blue, SKColors.Red, SKColors.Blue), (shown.GetPixel(10, 30), shown.GetPixel(30, 30), shown.GetPixel(50, 30)));
 
         void PaintWhole()
         {
-            coarse.Begin(window.Canvas, 100, 60, detail).Clear(SKColors.Blue);
-            coarse.End();
+            upscaledCanvas.Begin(window.Canvas, 100, 60, detail).Clear(SKColors.Blue);
+            upscaledCanvas.End();
         }
     }
 }

@@ -48,7 +48,7 @@ public class FlashTests
         ("screens/roulette", ["\"Spin again\""], "makes room for another button beside it"),
         ("screens/season/places/all", [""], board), ("screens/season/places/empty", [""], board),
         ("screens/season/places/hero", [""], board),
-        ("", ["Flock"], "birds fly in slow steps, so that the processor can rest"),
+        ("", ["BirdFlock"], "birds fly in slow steps, so that the processor can rest"),
     ];
 
     /// <summary>
@@ -56,7 +56,7 @@ public class FlashTests
     /// </summary>
     private static readonly string[] paintedLater =
     [
-        "MapCard", "CampaignButton", "CampaignItem", "VideoItem", "OfferPicture", "ReplaysItem", "OpenRoom", "MapPictureComponent map in Group",
+        "MapCard", "CampaignButton", "CampaignItem", "VideoItem", "OfferPicture", "ReplaysItem", "JoinRoom", "MapPictureComponent map in Group",
         "StillComponent film in Group",
     ];
 
@@ -79,7 +79,7 @@ public class FlashTests
 
     private IEnumerable<string> Watch(Scene scene)
     {
-        RunningGame.Forget();
+        GameReset.Forget();
         GameClock.source = Driver.clock = new();
         WallClock.StopAt(Driver.clock.GetUtcNow());
         var driver = new Driver();

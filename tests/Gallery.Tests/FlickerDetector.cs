@@ -54,12 +54,12 @@ internal sealed class FlickerDetector
         if (alpha < Faint || node.scale.x == 0) return false;
         if (node is Camera camera) camera.WorldToScreen(default); // makes the camera update its transform, which it only does on demand
         if (!parts.TryGetValue(node, out var part)) parts.Add(node, part = new(node, parent));
-        var place = around.Of(node.localTransform);
-        if (node is WindowObject { clipsParts: true }) view = view.Intersect(place.ApplyToRect(node.rect));
+        var transform = around.Of(node.localTransform);
+        if (node is WindowObject { clipsParts: true }) view = view.Intersect(transform.ApplyToRect(node.rect));
         var isSeen = Paints(node) && node is not Label { text: "" };
-        for (var i = 0; i < node.Children.Count; i++) isSeen |= Visit(node.Children[i], part, alpha, place, view);
+        for (var i = 0; i < node.Children.Count; i++) isSeen |= Visit(node.Children[i], part, alpha, transform, view);
         if (!isSeen) return false;
-        var seen = place.ApplyToRect(node.rect);
+        var seen = transform.ApplyToRect(node.rect);
         part.See(seen, isInView: node.size == Vector2.zero ? view.Contains(seen.position) : view.Overlaps(seen));
         return true;
     }

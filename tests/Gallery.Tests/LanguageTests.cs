@@ -32,7 +32,7 @@ public class LanguageTests
     /// <summary>Opens a scene in a language, changes to Russian, and returns the scene's texts.</summary>
     private string Read(Scene scene, string language)
     {
-        RunningGame.Forget();
+        GameReset.Forget();
         WallClock.StopAt(now);
         Localization.SetLanguage(language);
         var driver = new Driver();

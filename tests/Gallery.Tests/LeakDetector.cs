@@ -16,7 +16,7 @@ internal sealed class LeakDetector
     /// <summary>Caches, which only save repeated work, and are created anew for other players, records or texts.</summary>
     private static readonly string[] caches =
     [
-        "Typesetter.fontFace", "KeyBindings.made", "HeroOrder.made", "PassiveSkillsManager.known", "PassiveSkillsManager.getOfHero",
+        "Typesetter.fontFace", "KeyBindings.made", "HeroSortOrder.made", "PassiveSkillsManager.known", "PassiveSkillsManager.getOfHero",
         "SeasonBackground.told",
     ];
 
@@ -36,7 +36,7 @@ internal sealed class LeakDetector
     /// <summary>Kills the game, and names the values that have changed since the last call.</summary>
     public IEnumerable<string> Find()
     {
-        RunningGame.Forget();
+        GameReset.Forget();
         var (last, now) = (before, Read());
         before = now;
         foreach (var field in fields)

@@ -34,11 +34,11 @@ internal sealed class NodeHistory(Node node, NodeHistory? parent)
     private int lastReport;
 
     /// <summary>Records that the part is visible in this frame.</summary>
-    /// <param name="place">Its place on the screen.</param>
+    /// <param name="bounds">Its place on the screen.</param>
     /// <param name="isInView">
     /// Whether it's on the screen, and in the visible area of all lists around it. Parts that have been scrolled away may jump.
     /// </param>
-    public void See(Rect place, bool isInView) => (isSeen, this.isInView, beforeLast, last, now) = (true, isInView, last, now, place);
+    public void See(Rect bounds, bool isInView) => (isSeen, this.isInView, beforeLast, last, now) = (true, isInView, last, now, bounds);
 
     /// <summary>Ends a frame, and reports what was wrong with the one before it.</summary>
     public string? FindError(int frame)
@@ -82,7 +82,7 @@ internal sealed class NodeHistory(Node node, NodeHistory? parent)
     private static float Measure(float begin, float end, float newBegin, float newEnd)
         => MathF.Min(MathF.Min(MathF.Abs(newBegin - begin), MathF.Abs(newEnd - end)), MathF.Abs(newBegin + newEnd - begin - end) / 2);
 
-    private static string Write(Rect place) => $"({place.x:0}, {place.y:0})";
+    private static string Write(Rect bounds) => $"({bounds.x:0}, {bounds.y:0})";
 
     public override string ToString()
         => node is WindowObject { description: { } words } ? $"{node} {words}" : node is Label label ? $"{node} \"{label.text}\"" : $"{node}";

@@ -13,7 +13,7 @@ public class FolderOrderTests
     private const string Advice = "These use what comes later in the table of folders (ARCHITECTURE.md). Move it to the first of those that need it, "
         + "or let the user offer a base or an event to what comes later, as ResourceFinder and HomeScreen do:";
 
-    private readonly HashSet<Type> classes = [.. typeof(CodeReader).Assembly.GetTypes().Where(type => type.Namespace?.StartsWith("VL2.") == true)];
+    private readonly HashSet<Type> classes = [.. typeof(MethodBodyReader).Assembly.GetTypes().Where(type => type.Namespace?.StartsWith("VL2.") == true)];
 
     [Fact]
     public void FoldersOnlyUseThoseBelowThemInTheTable()

@@ -60,7 +60,7 @@ public sealed class InProcessServer : HttpMessageHandler, IHomeServer
         DeviceSignIn.Authenticate(signIn =>
         {
             Change(signIn.data!.userId, person => person.chance = 1); // the same quests and chests in every run
-            NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!, answer.i), ProfileRequestMask.Full);
+            NetworkManager.GetProfile(response => SocialUtils.GetActive().SetLocalProfile(response.data!, response.i), ProfileRequestMask.Full);
         });
         driver.Run(1);
     }
@@ -134,7 +134,7 @@ public sealed class InProcessServer : HttpMessageHandler, IHomeServer
     public bool wantsStatistics { get; set; }
 
     /// <summary>All requests of the game, in their order.</summary>
-    public ConcurrentQueue<string> heard { get; } = [];
+    public ConcurrentQueue<string> received { get; } = [];
 
     /// <summary>Returns the text of a record that is sent instead of the real answer, or null.</summary>
     public Func<string, string?> interrupt { get; set; } = _ => null;
@@ -147,7 +147,7 @@ public sealed class InProcessServer : HttpMessageHandler, IHomeServer
     /// <summary>The guests who are present.</summary>
     public OnlinePlayer[] guests { get; set; } = [];
 
-    public Task<OnlinePlayer[]> FindOtherPlayers(long person) => Task.FromResult(guests);
+    public Task<OnlinePlayer[]> FindOtherPlayers(long userId) => Task.FromResult(guests);
 
     /// <summary>Ends the server with its matches, which would otherwise continue during the next tests.</summary>
     protected override void Dispose(bool disposing)
@@ -168,14 +168,16 @@ public sealed class InProcessServer : HttpMessageHandler, IHomeServer
             content == null ? records.Value : null, content: content,
             owner: new()
             {
-                wantsAccounts = wantsAccounts, words = words, statistics = wantsStatistics ? new(Path.Combine(DataFolder.Path, "told")) : null,
+                wantsAccounts = wantsAccounts, passwordResets = words, statistics = wantsStatistics ? new(Path.Combine(DataFolder.Path, "told"))
+                : null,
             });
         server.leaderboards.Get(season: 0, person: 0).Wait();
         return server;
     }
 
     private string Ask(Call call, string? token, ModelTO request) => server.Value.calls
-        .Answer(new(call.path, token) { visitor = new(server: Address) { sureWays = sureWays } }, JSON.Serialize(new RequestData<ModelTO>(request)))
+        .Answer(new(call.path, token) { callOrigin = new(server: Address) { verifiedAddresses = sureWays } },
+        JSON.Serialize(new RequestData<ModelTO>(request)))
         .GetAwaiter().GetResult();
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellation)
@@ -187,13 +189,13 @@ public sealed class InProcessServer : HttpMessageHandler, IHomeServer
         var text = await request.Content!.ReadAsStringAsync(cancellation);
         if (request.Method == HttpMethod.Put && await server.Value.players.Find(Key.OfToken(Header("Tracora-Access-Token"))) == null)
             return new(HttpStatusCode.Unauthorized);
-        heard.Enqueue(text);
+        received.Enqueue(text);
         if (request.Method == HttpMethod.Put) return new();
         var answer = interrupt(path) ?? await server.Value.calls.Answer(new(path, Header("token"))
         {
-            visitor = new(server: Address) { sureWays = sureWays },
-            press = Header("Press"),
-            known = int.Parse(Header("Known") ?? "0"),
+            callOrigin = new(server: Address) { verifiedAddresses = sureWays },
+            idempotencyKey = Header("Press"),
+            knownVersion = int.Parse(Header("Known") ?? "0"),
             price = Header("Price"),
         }, text);
         if (losesAnswers) throw new HttpRequestException(HttpRequestError.ResponseEnded);

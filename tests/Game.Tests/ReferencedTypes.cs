@@ -20,7 +20,7 @@ internal static class ReferencedTypes
 
     public static IEnumerable<Type> Find(MethodBase method)
         => method.GetParameters().Select(parameter => parameter.ParameterType).Append((method as MethodInfo)?.ReturnType)
-            .Concat(CodeReader.FindMembers(method).SelectMany(found => GetTypes(found.member))).SelectMany(Unfold);
+            .Concat(MethodBodyReader.FindMembers(method).SelectMany(found => GetTypes(found.member))).SelectMany(Unfold);
 
     /// <summary>Lambdas are compiled into nested classes.</summary>
     public static Type Outermost(Type type) => type.DeclaringType is { } outer ? Outermost(outer) : type;

@@ -46,7 +46,7 @@ public class GamepadMatchTests
     }
 
     /// <summary>Sends half of the garrison.</summary>
-    private void Send(PointInfo from, PointInfo to) => new PadOrders(driver, match).Send(from, to, PadButton.North);
+    private void Send(PointInfo from, PointInfo to) => new GamepadCommands(driver, match).Send(from, to, PadButton.North);
 
     private void Press<T>(PadButton button) where T : LayoutWindow
     {

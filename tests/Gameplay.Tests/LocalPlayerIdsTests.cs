@@ -11,7 +11,7 @@ public class LocalPlayerIdsTests
     [InlineData(2_147_000_000, null)]
     [InlineData(2_147_000_000 + (1L << 40), null)] // a guest on another computer
     public void OldMatchesStillKnowWhoPlayedHere(long userId, int? place)
-        => Assert.Equal(place, LocalPlayerIds.IsLocal(userId) ? LocalPlayerIds.GetPlace(userId) : null);
+        => Assert.Equal(place, LocalPlayerIds.IsLocal(userId) ? LocalPlayerIds.GetIndex(userId) : null);
 
     [Theory]
     [InlineData(0)]
@@ -19,6 +19,6 @@ public class LocalPlayerIdsTests
     public void EachLocalGuestHasANumber(int place)
     {
         Assert.True(LocalPlayerIds.IsLocal(LocalPlayerIds.GetId(place)));
-        Assert.Equal(place, LocalPlayerIds.GetPlace(LocalPlayerIds.GetId(place)));
+        Assert.Equal(place, LocalPlayerIds.GetIndex(LocalPlayerIds.GetId(place)));
     }
 }

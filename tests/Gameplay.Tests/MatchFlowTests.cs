@@ -103,7 +103,7 @@ public class MatchFlowTests
         driver.Drag(PlaceOf(home), PlaceOf(battle.gameplay.points.Find(point => point.owner == ally)!));
         driver.Run(60);
         Assert.All(battle.players.players,
-            player => Assert.Contains(battle.network.playedCommands, order => order.header.playerIndex == player.index));
+            player => Assert.Contains(battle.network.playedCommands, command => command.header.playerIndex == player.index));
 
         Conquer(me, by: Array.Find(battle.players.players, player => !battle.players.InAlliance(player, me))!);
         driver.Run(LongestEnd);

@@ -33,5 +33,5 @@ public sealed class MatchSoundTests : IDisposable
         Assert.All(heard, sound => Assert.True(File.Exists(ContentFolder.Of($"sounds/{sound}.json")), sound));
     }
 
-    private void RecordSound(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());
+    private void RecordSound(SoundId sound, SoundPlace soundPlace) => heard.Add(sound.ToString());
 }

@@ -40,7 +40,7 @@ internal sealed class PlayedMatch
     private PlayedMatch(Action<Driver> open, int ownPoints)
     {
         UsersManager.instance.settings.armyPercentIndex = 3; // as for a new player
-        PlayerPrefs.SetBool(VL2.Gameplay.Modules.Input.PointClicks.KnowsDoubleClickKey, true); // but they know the double click
+        PlayerPrefs.SetBool(VL2.Gameplay.Modules.Input.BuildingClicks.KnowsDoubleClickKey, true); // but they know the double click
         foreach (var task in Enum.GetValues<FingerTask>()) VL2.Gameplay.HUD.CompletedBeginnerTasks.Set(task, isKnown: true);
         // Marks all explanations as read, unless a test has chosen otherwise.
         foreach (var key in knownSights.Select(name => $"Battle.Knows.{name}")) PlayerPrefs.SetBool(key, PlayerPrefs.GetBool(key, true));
@@ -63,7 +63,7 @@ internal sealed class PlayedMatch
     public static PlayedMatch On(MapHeader map) => new(_ =>
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var setup = MatchFactory.Create(map, OwnSeat.Take(map, 1, parameters, new() { id = LocalPlayerIds.UserId }), parameters);
+        var setup = MatchFactory.Create(map, LocalPlayerSeat.Take(map, 1, parameters, new() { id = LocalPlayerIds.UserId }), parameters);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(GameContent.Load(), setup)));
     }, ownPoints: 0);
 
@@ -74,7 +74,7 @@ internal sealed class PlayedMatch
     public List<PointInfo> points => battle.gameplay.points;
 
     /// <summary>The indexes of the selected buildings, in the order of their selection.</summary>
-    public int[] selected => [.. gameplay.controls!.selection.points.Select(point => point.index)];
+    public int[] selected => [.. gameplay.playerInput!.selection.points.Select(point => point.index)];
 
     /// <summary>Whether a building's menu is open, so that the player sees what the building can become.</summary>
     public bool isMenuOpen
@@ -87,7 +87,7 @@ internal sealed class PlayedMatch
     }
 
     /// <summary>What the player sees of a command while they drag.</summary>
-    public OrderGesture? way => gameplay.controls!.gesture as OrderGesture;
+    public OrderGesture? way => gameplay.playerInput!.gesture as OrderGesture;
 
     /// <summary>The start and target of each army on its way, in the order of the commands.</summary>
     public List<(int from, int to)> marches

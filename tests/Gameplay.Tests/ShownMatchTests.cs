@@ -26,13 +26,13 @@ public class ShownMatchTests
     private const int Ticks = 900;
 
     /// <summary>The limit if some cards haven't been played yet after <see cref="Ticks"/>.</summary>
-    private const int MostTicks = 3600;
+    private const int MaxTicks = 3600;
 
     private readonly Driver driver = new(640, 360);
     private readonly Line line = new();
 
     [Theory]
-    [MemberData(nameof(Decks.all), MemberType = typeof(Decks))]
+    [MemberData(nameof(TestDecks.all), MemberType = typeof(TestDecks))]
     public void AMatchIsTheSameWhoeverLooksAtIt(string deck)
     {
         var pictures = GameContent.Load();
@@ -44,7 +44,7 @@ public class ShownMatchTests
         Assert.NotEqual(hidden.players.firstLocalPlayer!.index, gameplay.actor!.index);
 
         var orders = new RandomOrders(hidden, seed: 9) { ordersPerTick = 0.15f, shareOfSkills = 0.6f };
-        while (hidden.tick < Ticks || (hidden.tick < MostTicks && Decks.FindUnused(hidden).Any()))
+        while (hidden.tick < Ticks || (hidden.tick < MaxTicks && TestDecks.FindUnused(hidden).Any()))
         {
             orders.GiveOrders();
             line.Deliver(gameplay.battle);
@@ -54,7 +54,7 @@ public class ShownMatchTests
             hidden.clock.UpdateTick();
             if (line.isEmpty) AssertSame(hidden, gameplay.battle);
         }
-        Assert.Empty(Decks.FindUnused(hidden));
+        Assert.Empty(TestDecks.FindUnused(hidden));
     }
 
     /// <summary>The first frame is drawn before anything in the match has moved.</summary>
@@ -77,8 +77,8 @@ public class ShownMatchTests
         foreach (var (i, player) in match.connectedPlayers.Index())
         {
             player.isBot = false;
-            player.user.hero = Decks.Choose(deck);
-            Growth.Give(player.user, DatabaseManager.instance.matches, seed: 2 * player.user.hero.clientId + i);
+            player.user.hero = TestDecks.Choose(deck);
+            RandomProgress.Give(player.user, DatabaseManager.instance.matches, seed: 2 * player.user.hero.clientId + i);
         }
         match.connectedPlayers[1].user.id = LocalPlayerIds.UserId;
         return MatchFactory.Create(map, match, parameters);
@@ -101,7 +101,7 @@ public class ShownMatchTests
     /// <summary>Takes a card into the hand, but none that would be cast at once, because the other client doesn't hear about it.</summary>
     private void Aim(GameplayComponent gameplay)
     {
-        var (skills, slot) = (gameplay.controls!.skills, (int)gameplay.battle.tick / 90 % (SkillsModule.TalentSlot + 1));
+        var (skills, slot) = (gameplay.playerInput!.skills, (int)gameplay.battle.tick / 90 % (SkillsModule.TalentSlot + 1));
         var skill = gameplay.battle.skills.FindItemBySlotIndex(gameplay.actor!, slot);
         if (skills.aim == null && skill?.skillData.items[0].activateCondition is not SkillModificatorConditionInstant) skills.SelectCard(slot);
         if (skills.aim?.candidates.LastOrDefault() is { } target)

@@ -10,17 +10,17 @@ public class EverySkillTests
 {
     /// <summary>In these matches, all players cast all their skills again and again.</summary>
     [Theory]
-    [MemberData(nameof(Decks.all), MemberType = typeof(Decks))]
+    [MemberData(nameof(TestDecks.all), MemberType = typeof(TestDecks))]
     public void EverySkillLeadsToTheSameMatchForEverybody(string deck)
     {
         List<Battle> runs = [];
         Assert.Null(new SyncCheck(Create, seed: 6, ticks: 900).FindDifference());
-        Assert.Empty(Decks.FindUnused(runs[0]));
+        Assert.Empty(TestDecks.FindUnused(runs[0]));
 
         Battle Create(BattleHost host)
         {
             var createModule = host.createModule;
-            host.createModule = (slot, battle) => slot == ModuleSlot.Performance ? new RestlessHeroes(battle) : createModule(slot, battle);
+            host.createModule = (slot, battle) => slot == ModuleSlot.Performance ? new ContinuousCasting(battle) : createModule(slot, battle);
             runs.Add(MapMatch.Create("maps/two-fords", host, isMultiplayer: true, deck: deck));
             return runs[^1];
         }
@@ -28,7 +28,7 @@ public class EverySkillTests
 }
 
 /// <summary>Makes all players cast one skill after the other. As a part of the match, this happens in the same way on every computer.</summary>
-internal sealed class RestlessHeroes(Battle battle) : ModuleBase(battle)
+internal sealed class ContinuousCasting(Battle battle) : ModuleBase(battle)
 {
     private const int TicksBetweenCasts = 23;
 

@@ -14,7 +14,7 @@ namespace Maps.Tests;
 public class GuideLessonTests
 {
     /// <summary>The maximum length of the lesson, which waits for twelve seconds in all.</summary>
-    private const int MostTicks = 600;
+    private const int MaxTicks = 600;
 
     [Fact]
     public void TheLessonOfTheGuideIsPlayedToItsEnd()
@@ -33,7 +33,7 @@ public class GuideLessonTests
         var battle = new Battle(MatchFactory.Create(map, match, parameters), new BattleHost());
         battle.Load();
         battle.Start();
-        for (var tick = 0; tick < MostTicks && !battle.isOver; tick++) battle.AdvanceTick();
+        for (var tick = 0; tick < MaxTicks && !battle.isOver; tick++) battle.AdvanceTick();
         Assert.Equal(Battle.Results.DefeatStatus.Surrender, battle.tutorials.pupil.status.defeatStatus);
         Assert.Single(battle.skills.history.all); // the frost
     }

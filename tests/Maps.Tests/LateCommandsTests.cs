@@ -58,7 +58,7 @@ public class LateCommandsTests
     {
         var (players, grass) = (battle.players.players, battle.currentState.grass);
         var comesFromOutside = battle.map.environment.outmapUnits.countOnMap < battle.map.points.list.Count;
-        if (!comesFromOutside && !battle.network.playedCommands.Any(order => players[order.header.playerIndex].isBot))
+        if (!comesFromOutside && !battle.network.playedCommands.Any(command => players[command.header.playerIndex].isBot))
             return "no computer player has acted";
         return Enumerable.Range(0, grass.count).Any(i => grass[i].isBurnedOut) ? null : "no grass has burned";
     }

@@ -39,11 +39,11 @@ internal static class MapMatch
             var match = MatchRecords.AssignSeats(map, 1, parameters, isMultiplayer ? new() : null) with { aiComplexity = parameters.aiComplexity };
             foreach (var (i, player) in match.connectedPlayers.Index())
             {
-                if (deck != null) player.user.hero = Decks.Choose(deck);
+                if (deck != null) player.user.hero = TestDecks.Choose(deck);
                 if (storms != null) player.user.hero.clientId = 1 + (map.mapId + i) % HeroesCount;
-                if (!areEqual) Growth.Give(player.user, DatabaseManager.instance.matches, seed: map.mapId + i);
+                if (!areEqual) RandomProgress.Give(player.user, DatabaseManager.instance.matches, seed: map.mapId + i);
             }
-            if (isElsewhere) (match, host.profile) = (Dress(JSON.Deserialize<Matching.Result>(JSON.Serialize(match))!), new ComputersHere());
+            if (isElsewhere) (match, host.profile) = (Dress(JSON.Deserialize<Matching.Result>(JSON.Serialize(match))!), new LocalBotsProfile());
             var setup = isElsewhere ? recordsElsewhere.Value.Create(match, match.CreateParameters())
                 : MatchFactory.Create(map, match, parameters);
             return storms is { } season ? CreateStormy(setup, host, season) : new(setup, host);
@@ -65,7 +65,7 @@ internal static class MapMatch
         Hurry(setup.map.environment.battleRoyal);
         setup.map.environment.grass = [[new(-700, -400), new(700, -400), new(700, 400), new(-700, 400)]];
         var createModule = host.createModule;
-        host.createModule = (slot, battle) => slot == ModuleSlot.Performance ? new Trouble(battle) : createModule(slot, battle);
+        host.createModule = (slot, battle) => slot == ModuleSlot.Performance ? new FireAndSkills(battle) : createModule(slot, battle);
         return new(setup with { startParameters = setup.startParameters with { mapSeason = season, mapWeather = everything } }, host);
     }
 
@@ -82,7 +82,7 @@ internal static class MapMatch
             });
     }
 
-    private sealed class ComputersHere : IBattleProfile
+    private sealed class LocalBotsProfile : IBattleProfile
     {
         public bool IsLocalUser(long userId) => userId < 0;
     }
@@ -90,7 +90,7 @@ internal static class MapMatch
     /// <summary>
     /// Starts a fire in the middle of the map, since lightning sets grass on fire only by chance, and lets all players cast skills all the time.
     /// </summary>
-    private sealed class Trouble(Battle battle) : ModuleBase(battle)
+    private sealed class FireAndSkills(Battle battle) : ModuleBase(battle)
     {
         public override void AdvanceTick(float deltaTime)
         {

@@ -36,11 +36,11 @@ internal abstract class SkillBattle
 }
 
 /// <summary>Casts a skill in the same way as the demonstration that players can watch.</summary>
-internal sealed class SkillShow : SkillBattle
+internal sealed class SkillDemonstration : SkillBattle
 {
     private readonly SkillDemoScript plot;
 
-    public SkillShow(SkillData skill)
+    public SkillDemonstration(SkillData skill)
     {
         battle.Load();
         battle.Start();

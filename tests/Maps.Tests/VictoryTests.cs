@@ -13,7 +13,7 @@ namespace Maps.Tests;
 public class VictoryTests
 {
     /// <summary>Twenty minutes. Hardly any match takes half as long, but equal opponents can hold out against each other for a long time.</summary>
-    private const int MostTicks = 36_000;
+    private const int MaxTicks = 36_000;
 
     /// <summary>Forty seconds, the longest time between two commands of a bot.</summary>
     private const int LongestRest = 1200;
@@ -36,7 +36,7 @@ public class VictoryTests
         battle.Start();
         var players = battle.players.players;
         var conqueror = players[^1];
-        while (!battle.isOver && battle.tick < MostTicks)
+        while (!battle.isOver && battle.tick < MaxTicks)
         {
             foreach (var player in players)
                 if (battle.tick % (player == conqueror ? 100 : 1500) == 0) Attack(player);
@@ -59,7 +59,7 @@ public class VictoryTests
         var battle = MapMatch.Create(map, new() { clock = clock, createModule = CreateComputerPlayers }, isMultiplayer: false);
         battle.Load();
         battle.Start();
-        while (!battle.isOver && battle.tick < MostTicks)
+        while (!battle.isOver && battle.tick < MaxTicks)
         {
             clock.now += VL2.Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS;
             battle.clock.UpdateTick();
@@ -72,11 +72,11 @@ public class VictoryTests
         Assert.True(given.Contains("UpgradeBuildings_RPC") || battle.tick < ShortMatch, $"Nobody has built anything in {battle.tick} ticks");
         Assert.All(orders.Zip(orders.Skip(1)), pair => Assert.InRange(pair.Second.header.tick - pair.First.header.tick, 0, LongestRest));
 
-        var script = SaveAndRead(battle);
-        var again = new Battle(MatchFactory.Create(script) with { mode = Battle.Mode.Replay }, new() { createModule = CreateComputerPlayers });
+        var replay = SaveAndRead(battle);
+        var again = new Battle(MatchFactory.Create(replay) with { mode = Battle.Mode.Replay }, new() { createModule = CreateComputerPlayers });
         again.Load();
         again.Start();
-        script.PlayIn(again);
+        replay.PlayIn(again);
         Assert.Null(again.currentState.FindDifference(battle.currentState));
 
         static ModuleBase? CreateComputerPlayers(ModuleSlot slot, Battle battle)
@@ -86,9 +86,9 @@ public class VictoryTests
     private static ReplayData SaveAndRead(Battle battle)
     {
         var folder = Directory.CreateTempSubdirectory("replays-").FullName;
-        var (match, script) = (LocalMatchSummary.Describe(battle, new(battle)), ReplayData.Of(battle));
-        match.script = script with { commands = [] };
-        Assert.True(new LocalReplayStorage(folder).SaveReplay(match, script.commands));
+        var (match, replay) = (LocalMatchSummary.Describe(battle, new(battle)), ReplayData.Of(battle));
+        match.script = replay with { commands = [] };
+        Assert.True(new LocalReplayStorage(folder).SaveReplay(match, replay.commands));
         var storage = new LocalReplayStorage(folder);
         var read = storage.LoadReplay(Assert.Single(storage.LoadHeaders()));
         Directory.Delete(folder, recursive: true);

@@ -23,9 +23,9 @@ public sealed class TcpConnectorTests : IDisposable
         connector.Connect(server.address);
         using var other = server.Accept();
         Assert.Equal(TestServer.Encode(new Message("Connect", "ticket")), Read(other, 17));
-        var answer = TestServer.Encode(new("Connected"), new("onVictory", "", 2));
-        other.Send(answer.AsSpan(0, 5));
-        other.Send(answer.AsSpan(5));
+        var response = TestServer.Encode(new("Connected"), new("onVictory", "", 2));
+        other.Send(response.AsSpan(0, 5));
+        other.Send(response.AsSpan(5));
         Assert.Equal([new("Connected"), new("onVictory", "", 2)], [Receive(), Receive()]);
         other.Close();
         AssertLostOnce();
@@ -38,7 +38,7 @@ public sealed class TcpConnectorTests : IDisposable
         using var other = server.Accept();
         Assert.True(SpinWait.SpinUntil(connector.IsValid, timeout));
         var words = Enumerable.Range(0, 1000).Select(i => new Message("NotifyGame", new('a', i))).ToArray();
-        foreach (var word in words) connector.SendData(word);
+        foreach (var message in words) connector.SendData(message);
         connector.Close();
         using var received = new MemoryStream();
         new NetworkStream(other).CopyTo(received);

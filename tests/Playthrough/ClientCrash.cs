@@ -14,10 +14,10 @@ internal static class ClientCrash
     public static void Play()
     {
         using var server = RunningServer.TryStart(new() { folder = DataFolder.Path, port = 0 })!;
-        using var steady = new PlayerProcess("Maren", server.port, Duelist.Role.GivesUpLate);
-        using var fallen = new PlayerProcess("Robin", server.port, Duelist.Role.FightsOn);
-        Duel.Await(Duelist.Step.Ready, steady, fallen);
-        Duel.Await(Duelist.Step.Fighting, steady, fallen);
+        using var steady = new PlayerProcess("Maren", server.port, DuelPlayer.Role.GivesUpLate);
+        using var fallen = new PlayerProcess("Robin", server.port, DuelPlayer.Role.FightsOn);
+        Duel.Await(DuelPlayer.Step.Ready, steady, fallen);
+        Duel.Await(DuelPlayer.Step.Fighting, steady, fallen);
         Thread.Sleep(before);
         fallen.KillAndRestart();
         var seconds = fallen.Receive<double>();

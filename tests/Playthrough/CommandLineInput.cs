@@ -26,8 +26,8 @@ internal sealed class CommandLineInput
     private const float LongHold = 0.8f;
 
     private readonly GameLoop game;
-    private readonly Person person;
-    private readonly Finger finger;
+    private readonly SimulatedPerson person;
+    private readonly SimulatedFinger finger;
     private readonly Dictionary<string, VirtualPad> pads = [];
 
     private CommandLineInput(GameLoop game)
@@ -79,8 +79,8 @@ internal sealed class CommandLineInput
             case ["finger", "hold", var x, var y]: finger.Hold(Place(x, y), LongHold); break;
             case ["finger", "drag", var x, var y, var toX, var toY]: finger.Drag(Place(x, y), Place(toX, toY)); break;
             case ["pad", var number, .. var rest]: Use(number, rest); break;
-            case ["key", var name]: Person.PressKey(name); break;
-            case ["write", .. var text]: Person.Write(string.Join(' ', text)); break;
+            case ["key", var name]: SimulatedPerson.PressKey(name); break;
+            case ["write", .. var text]: SimulatedPerson.Write(string.Join(' ', text)); break;
             case ["wait", var seconds]: person.Wait(Number(seconds)); break;
             case ["picture", var file]: Process.Start("import", ["-window", "Velmora", file]).WaitForExit(); break;
             default: throw new ArgumentException("Unknown command");

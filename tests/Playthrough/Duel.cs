@@ -11,7 +11,7 @@ namespace Playthrough;
 internal static class Duel
 {
     /// <summary>The minimum number of commands from both players together.</summary>
-    private const int FewestOrders = 10;
+    private const int MinOrders = 10;
 
     /// <summary>
     /// The states are compared this many ticks before the end: a player who gives up no longer receives the commands that were sent right before.
@@ -27,10 +27,10 @@ internal static class Duel
     {
         using var server = RunningServer.TryStart(new() { folder = DataFolder.Path, port = 0 })!;
         using PoorConnection steadyConnection = new(server.port), silentConnection = new(server.port);
-        using var steady = new PlayerProcess("Maren", steadyConnection.port, Duelist.Role.GivesUp);
-        using var lost = new PlayerProcess("Robin", silentConnection.port, Duelist.Role.FallsSilent);
-        Await(Duelist.Step.Ready, steady, lost);
-        Await(Duelist.Step.Fighting, steady, lost);
+        using var steady = new PlayerProcess("Maren", steadyConnection.port, DuelPlayer.Role.GivesUp);
+        using var lost = new PlayerProcess("Robin", silentConnection.port, DuelPlayer.Role.FallsSilent);
+        Await(DuelPlayer.Step.Ready, steady, lost);
+        Await(DuelPlayer.Step.Fighting, steady, lost);
         var lastOrder = lost.Receive<RPCHeader>();
         lost.LetContinue();
         silentConnection.FallSilent(silence);
@@ -39,10 +39,10 @@ internal static class Duel
         lost.LetContinue();
     }
 
-    public static void Await(Duelist.Step step, params PlayerProcess[] players)
+    public static void Await(DuelPlayer.Step step, params PlayerProcess[] players)
     {
         foreach (var playerProcess in players)
-            if (playerProcess.Receive<Duelist.Step>() != step) throw new InvalidOperationException($"A player skipped a step before {step}");
+            if (playerProcess.Receive<DuelPlayer.Step>() != step) throw new InvalidOperationException($"A player skipped a step before {step}");
         foreach (var playerProcess in players) playerProcess.LetContinue();
     }
 
@@ -64,7 +64,7 @@ internal static class Duel
         if (!steady.orders.Contains(lastOrder) || !lost.orders.Contains(lastOrder))
             throw new InvalidOperationException($"The last command before the connection was lost didn't reach both players: {lastOrder}");
         CompareMatches(steady, lost);
-        if (steady.orders.Length < FewestOrders)
+        if (steady.orders.Length < MinOrders)
             throw new InvalidOperationException($"The match had only {steady.orders.Length} commands, too few to test anything");
         var seconds = double.Max(steady.seconds, lost.seconds);
         if (seconds > LongestFight)

@@ -10,7 +10,7 @@ namespace Playthrough;
 /// A beginner who has never seen such a game plays their first battle. They only know what the animated finger shows, and once they do something
 /// senseless.
 /// </summary>
-internal sealed class FirstLesson(Person person, GameplayComponent match)
+internal sealed class FirstLesson(SimulatedPerson person, GameplayComponent match)
 {
     /// <summary>The maximum number of seconds of the battle until the first army is sent, and until the victory.</summary>
     private const float LongestUntilArmy = 10, LongestUntilVictory = 180;
@@ -45,7 +45,7 @@ internal sealed class FirstLesson(Person person, GameplayComponent match)
     {
         person.Drag(WindowSystem.screen.center / 2, WindowSystem.screen.center / 2);
         person.Send(match, points[^1], points[0]);
-        Person.PressKey("Escape");
+        SimulatedPerson.PressKey("Escape");
         person.Press(Localization.Get("Menu|Continue"));
     }
 }

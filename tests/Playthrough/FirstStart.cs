@@ -28,7 +28,7 @@ internal static class FirstStart
         var start = Stopwatch.GetTimestamp();
         using var game = new GameLoop(new());
         if (needsCard && !game.usesGpu) throw new InvalidOperationException("The game doesn't use the graphics card");
-        var person = new Person(game) { followsClock = true };
+        var person = new SimulatedPerson(game) { followsClock = true };
         person.EnterGame();
         var match = person.WaitForBattle();
         var wait = Stopwatch.GetElapsedTime(start);
@@ -50,10 +50,10 @@ internal static class FirstStart
     }
 
     /// <summary>Loses a battle, returns to it with one click, and leaves it by its menu.</summary>
-    private static void LoseTheNextOne(Person person)
+    private static void LoseTheNextOne(SimulatedPerson person)
     {
         person.WaitUntil("a film began", () => WindowSystem.Current is FullscreenVideoScreen { state: WindowState.Shown });
-        Person.PressKey("space");
+        SimulatedPerson.PressKey("space");
         person.Press(Localization.Get("Film|Skip"));
         person.Press(Localization.Get("Map|NewRoofs"));
         person.Press(Localization.Get("Campaign|Go"));
@@ -66,7 +66,7 @@ internal static class FirstStart
     }
 
     /// <summary>"Play" leads back to the lost lesson. The player leaves it once more.</summary>
-    private static void GoOnLearning(Person person)
+    private static void GoOnLearning(SimulatedPerson person)
     {
         person.Click<MpRatingBattleButtonComponent>("\"Play\"", _ => true);
         if (!person.WaitForBattle().battle.tutorials.isRunning)
@@ -77,7 +77,7 @@ internal static class FirstStart
     }
 
     /// <summary>Opens the chest in the main menu.</summary>
-    private static void OpenChest(Person person)
+    private static void OpenChest(SimulatedPerson person)
     {
         TakeWhatIsShown(person);
         person.Press(Localization.Get("MainMenu|OpenChest"));
@@ -85,7 +85,7 @@ internal static class FirstStart
     }
 
     /// <summary>Takes the chest or reward that is shown on a screen of its own. Another one may have been earned in the meantime.</summary>
-    private static void TakeWhatIsShown(Person person)
+    private static void TakeWhatIsShown(SimulatedPerson person)
     {
         person.WaitUntil("the server had answered", () => !Loader.isShown); // game time runs faster than the server's
         person.Wait(2);
@@ -100,7 +100,7 @@ internal static class FirstStart
 
     /// <summary>Changes the cards on the hero's page, because the main menu doesn't show them until the player can choose several.</summary>
     /// <returns>The card that has been added to the deck.</returns>
-    private static DeckCard ChangeDeck(Person person)
+    private static DeckCard ChangeDeck(SimulatedPerson person)
     {
         person.Click<HeroCaptionComponent>("the hero", _ => true);
         person.Click<DeckButtonComponent>("the cards", _ => true);

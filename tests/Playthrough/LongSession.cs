@@ -19,12 +19,12 @@ namespace Playthrough;
 internal sealed class LongSession
 {
     /// <summary>The maximum number of megabytes that the program may use after any battle.</summary>
-    private const long MostMemory = 700;
+    private const long MaxMemory = 700;
 
     /// <summary>The player gives up after this many seconds, which is long enough for the server to count the battle.</summary>
     private const float LongestBattle = 65;
 
-    private readonly Person person;
+    private readonly SimulatedPerson person;
 
     private LongSession(GameLoop game) => person = new(game) { followsClock = true };
 
@@ -46,7 +46,7 @@ internal sealed class LongSession
             Console.WriteLine($"{battle}. {name}: {memory}");
         }
         longSession.CheckRemains();
-        if (most > MostMemory) throw new InvalidOperationException($"The program used up to {most} MB of memory");
+        if (most > MaxMemory) throw new InvalidOperationException($"The program used up to {most} MB of memory");
     }
 
     private string Fight(int battle)
@@ -83,7 +83,7 @@ internal sealed class LongSession
             calm = WindowSystem.Current is MainScreen { state: WindowState.Shown } ? calm + 1 : 0;
             if (calm > 0) continue;
             if (Offers("Reveal|Take")) person.Press(Localization.Get("Reveal|Take"));
-            else Person.PressKey("Escape");
+            else SimulatedPerson.PressKey("Escape");
         }
     }
 

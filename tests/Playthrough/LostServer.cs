@@ -14,10 +14,10 @@ internal static class LostServer
     public static void Play()
     {
         var server = RunningServer.TryStart(new() { folder = DataFolder.Path, port = 0 })!;
-        using var one = new PlayerProcess("Maren", server.port, Duelist.Role.GoesHome);
-        using var other = new PlayerProcess("Robin", server.port, Duelist.Role.GoesHome);
-        Duel.Await(Duelist.Step.Ready, one, other);
-        Duel.Await(Duelist.Step.Fighting, one, other);
+        using var one = new PlayerProcess("Maren", server.port, DuelPlayer.Role.GoesHome);
+        using var other = new PlayerProcess("Robin", server.port, DuelPlayer.Role.GoesHome);
+        Duel.Await(DuelPlayer.Step.Ready, one, other);
+        Duel.Await(DuelPlayer.Step.Fighting, one, other);
         Thread.Sleep(before);
         server.Dispose();
         foreach (var friend in (PlayerProcess[])[one, other])

@@ -7,15 +7,15 @@ using static VL2.Gameplay.Battle.Results;
 namespace Playthrough;
 
 /// <summary>Takes a player from the list of maps through a match against bots, and back to the list.</summary>
-internal sealed class Match(Person person)
+internal sealed class Match(SimulatedPerson person)
 {
-    private const int MostTries = 4; // the bots are sometimes lucky
+    private const int MaxTries = 4; // the bots are sometimes lucky
 
     /// <summary>Plays until the player has won.</summary>
     public void Win()
     {
         for (var tries = 1; Play(conquers: true) != LocalStatus.Victory; tries++)
-            if (tries == MostTries) throw new InvalidOperationException($"All {tries} matches were lost");
+            if (tries == MaxTries) throw new InvalidOperationException($"All {tries} matches were lost");
     }
 
     /// <param name="conquers">Whether the player fights; otherwise they only watch.</param>

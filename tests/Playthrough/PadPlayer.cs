@@ -11,17 +11,17 @@ using VL2.UI.Popups;
 namespace Playthrough;
 
 /// <summary>A friend who plays on the same computer as the player with the mouse, using only a gamepad.</summary>
-internal sealed class PadPlayer(Person host)
+internal sealed class PadPlayer(SimulatedPerson host)
 {
     /// <summary>How far the stick moves the cursor over the map in a second.</summary>
     private const float CursorSpeed = 900;
 
-    private const int MostTries = 5;
+    private const int MaxTries = 5;
 
     /// <summary>The maximum number of steps to any button.</summary>
-    private const int MostSteps = 12;
+    private const int MaxSteps = 12;
 
-    private Guest guest = null!;
+    private LocalGuest guest = null!;
     private PlayerInput input = null!;
     private WinningStrategy winningStrategy = null!;
 
@@ -46,7 +46,7 @@ internal sealed class PadPlayer(Person host)
 
     public void Join(GameplayComponent match)
     {
-        input = match.people.First(person => person.pad == guest.pad);
+        input = match.playerInputs.First(person => person.pad == guest.pad);
         winningStrategy = new(player, Send);
     }
 
@@ -68,7 +68,7 @@ internal sealed class PadPlayer(Person host)
         var button = WindowSystem.Current!.FindInChildren<ButtonComponent>(button => button.label.text == Localization.Get(caption))!;
         for (var steps = 0; WindowInput.Selected != button; steps++)
         {
-            if (steps == MostSteps) throw new InvalidOperationException($"The gamepad can't reach \"{caption}\"");
+            if (steps == MaxSteps) throw new InvalidOperationException($"The gamepad can't reach \"{caption}\"");
             var way = button.placeOnStage.center - (WindowInput.Selected?.placeOnStage.center ?? Vector2.zero);
             pad.Press(way.y > 1 ? "dpdown" : way.y < -1 ? "dpup" : way.x > 0 ? "dpright" : "dpleft");
         }
@@ -90,7 +90,7 @@ internal sealed class PadPlayer(Person host)
     /// <returns>Whether that worked.</returns>
     private bool Lead(PointInfo wanted, Func<PointInfo?> findMeant)
     {
-        for (var tries = 0; tries < MostTries && findMeant() is { } meant && meant != wanted; tries++)
+        for (var tries = 0; tries < MaxTries && findMeant() is { } meant && meant != wanted; tries++)
         {
             var way = wanted.position - meant.position;
             pad.Push(new Vector2(way.x, -way.y).normalized, way.magnitude / CursorSpeed);

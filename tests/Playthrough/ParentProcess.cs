@@ -17,7 +17,7 @@ internal sealed class ParentProcess
     public CancellationToken end => calledOff.Token;
 
     /// <returns>What the player needs to know to continue; can be empty.</returns>
-    public string Tell<T>(Person person, T news)
+    public string Tell<T>(SimulatedPerson person, T news)
     {
         Console.WriteLine(JsonSerializer.Serialize(news));
         var answer = "";

@@ -29,7 +29,7 @@ internal sealed class PlayerProcess : IDisposable
         process.Kill(entireProcessTree: true);
         process.WaitForExit();
         process.Dispose();
-        process = Start(Duelist.Role.ComesBack);
+        process = Start(DuelPlayer.Role.ComesBack);
     }
 
     private Process Start(Enum role) => Process.Start(new ProcessStartInfo("xvfb-run", ["--auto-servernum", "--server-args=-screen 0 1280x720x24",

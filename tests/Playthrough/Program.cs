@@ -6,15 +6,15 @@ using Playthrough.ManyServers;
 // several players start displays of their own.
 return args switch
 {
-    [] => Scenario.Run("The real window", Newcomer.Play),
+    [] => Scenario.Run("The real window", BotMatchPlayer.Play),
     ["hands"] => Scenario.Run("Input from the command line", CommandLineInput.Play),
     ["stranger"] => Scenario.Run("The first start", () => FirstStart.Play()),
     ["stranger", "card"] => Scenario.Run("The first start with a graphics card", () => FirstStart.Play(needsCard: true)),
-    ["lessons"] => Scenario.Run("The short lessons", Pupil.Play),
-    ["campaign"] => Scenario.Run("The campaign", Campaigner.Play),
+    ["lessons"] => Scenario.Run("The short lessons", LessonPlayer.Play),
+    ["campaign"] => Scenario.Run("The campaign", CampaignNewcomer.Play),
     ["duel"] => Scenario.Run("Duel", Duel.Play),
-    ["party"] => Scenario.Run("Three friends", Party.Play),
-    ["sofa"] => Scenario.Run("Friends at one machine", SofaBattle.Play),
+    ["party"] => Scenario.Run("Three friends", RoomOfFriends.Play),
+    ["sofa"] => Scenario.Run("Friends at one machine", SharedScreenBattle.Play),
     ["fingers"] => Scenario.Run("Touchscreen", TouchscreenBattle.Play),
     ["back"] => Scenario.Run("Server restart", ServerRestart.Play),
     ["gone"] => Scenario.Run("Lost server", LostServer.Play),
@@ -26,8 +26,9 @@ return args switch
     ["server", var port, var people] => Scenario.Run("The server", () => ServerRestart.Serve(int.Parse(port), people)),
     [var name, var server, var role, var folder] when Enum.TryParse<ReconnectingPlayer.Role>(role, out var player)
         => Scenario.Run(name, () => ReconnectingPlayer.Play(name, new(server), player), folder),
-    [var name, var server, var role, var folder] when Enum.TryParse<Partygoer.Role>(role, out var guest)
-        => Scenario.Run(name, () => Partygoer.Play(name, new(server), guest), folder),
-    [var name, var server, var role, var folder] => Scenario.Run(name, () => Duelist.Play(name, new(server), Enum.Parse<Duelist.Role>(role)), folder),
+    [var name, var server, var role, var folder] when Enum.TryParse<RoomFriend.Role>(role, out var guest)
+        => Scenario.Run(name, () => RoomFriend.Play(name, new(server), guest), folder),
+    [var name, var server, var role, var folder]
+        => Scenario.Run(name, () => DuelPlayer.Play(name, new(server), Enum.Parse<DuelPlayer.Role>(role)), folder),
     _ => throw new ArgumentException("Unknown arguments: Program.cs lists the valid ones"),
 };

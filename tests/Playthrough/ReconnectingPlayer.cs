@@ -15,7 +15,7 @@ namespace Playthrough;
 internal sealed class ReconnectingPlayer
 {
     private readonly ParentProcess parentProcess = new();
-    private readonly Person person;
+    private readonly SimulatedPerson person;
 
     private ReconnectingPlayer(GameLoop game) => person = new(game, parentProcess.end) { followsClock = true };
 
@@ -34,7 +34,7 @@ internal sealed class ReconnectingPlayer
 
     public static void Play(string name, Uri server, Role role)
     {
-        (ChosenServer.address, DefaultName.wish, Onboarding.isWanted) = (server, name, false);
+        (ChosenServer.address, DefaultName.preferredName, Onboarding.isWanted) = (server, name, false);
         using var game = new GameLoop(new());
         new ReconnectingPlayer(game).Play(role);
     }
@@ -50,7 +50,7 @@ internal sealed class ReconnectingPlayer
         parentProcess.Tell(person, DateTime.UtcNow);
         while (WindowSystem.Current is not MainScreen || !hasServer)
         {
-            if (WindowSystem.Current is not MainScreen) Person.PressKey("Escape"); // there can be more than one message
+            if (WindowSystem.Current is not MainScreen) SimulatedPerson.PressKey("Escape"); // there can be more than one message
             person.Wait(0.5f);
         }
         parentProcess.Tell(person, DateTime.UtcNow);

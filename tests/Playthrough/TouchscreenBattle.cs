@@ -13,7 +13,7 @@ internal static class TouchscreenBattle
     {
         Onboarding.isWanted = false;
         using var game = new GameLoop(new());
-        var person = new Person(game);
+        var person = new SimulatedPerson(game);
         person.finger = new(person);
         person.EnterGame();
         person.Press(Localization.Get("MainMenu|FreePlay"));

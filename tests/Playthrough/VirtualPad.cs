@@ -8,7 +8,7 @@ namespace Playthrough;
 /// A gamepad that exists only in this process. The system reports it like any other. Buttons have their names in SDL: "a" is the lowest one, whatever
 /// is printed on it, and triggers are buttons, too.
 /// </summary>
-internal sealed unsafe class VirtualPad(Person person)
+internal sealed unsafe class VirtualPad(SimulatedPerson person)
 {
     /// <summary>How many seconds a button is held, and also the pause after it.</summary>
     private const float PressTime = 0.07f;

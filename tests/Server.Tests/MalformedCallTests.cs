@@ -114,10 +114,10 @@ public sealed class MalformedCallTests
 
     private double MakeNumber(Type type)
     {
-        var (least, most) = type == typeof(byte) ? (byte.MinValue, byte.MaxValue)
+        var (min, max) = type == typeof(byte) ? (byte.MinValue, byte.MaxValue)
             : type == typeof(short) ? (short.MinValue, short.MaxValue)
             : (int.MinValue, int.MaxValue);
-        return chance.Next(4) switch { 0 => least, 1 => most, 2 => chance.Next(4), _ => chance.Next(100) };
+        return chance.Next(4) switch { 0 => min, 1 => max, 2 => chance.Next(4), _ => chance.Next(100) };
     }
 
     private string Damage(string text)

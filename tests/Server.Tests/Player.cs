@@ -24,10 +24,10 @@ internal sealed class Player
     public Player At(GameServer other) => new(other, this);
 
     /// <summary>Calls the server and returns the answer, which must not be an error.</summary>
-    public TAnswer Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest? request = null, string? press = null)
+    public TAnswer Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest? request = null, string? idempotencyKey = null)
         where TRequest : ModelTO?
     {
-        var answer = Ask<TAnswer>(call.path, request, press);
+        var answer = Ask<TAnswer>(call.path, request, idempotencyKey);
         Assert.Null(answer.error);
         return answer.data!;
     }
@@ -41,7 +41,8 @@ internal sealed class Player
     /// <summary>The error with which the server refuses a call; null if it doesn't.</summary>
     public ErrorCode? Ask(Call call, ModelTO? request = null) => Ask<ModelTO>(call.path, request, null).error?.code;
 
-    private ResponseData<TAnswer> Ask<TAnswer>(string path, ModelTO? request, string? press)
+    private ResponseData<TAnswer> Ask<TAnswer>(string path, ModelTO? request, string? idempotencyKey)
         => JSON.Deserialize<ResponseData<TAnswer>>(
-            server.calls.Answer(new(path, token) { press = press }, JSON.Serialize(new RequestData<ModelTO>(request))).GetAwaiter().GetResult())!;
+            server.calls.Answer(new(path, token) { idempotencyKey = idempotencyKey }, JSON.Serialize(new RequestData<ModelTO>(request))).GetAwaiter()
+            .GetResult())!;
 }

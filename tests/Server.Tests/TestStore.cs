@@ -31,7 +31,7 @@ internal static class TestStore
 
     /// <summary>Opens servers that share their players.</summary>
     /// <param name="findOwner">Returns the owner's settings for each server, or null for the usual ones.</param>
-    public static GameServer[] OpenServers(int count, TimeProvider? clock = null, Func<int, Owner?>? findOwner = null)
+    public static GameServer[] OpenServers(int count, TimeProvider? clock = null, Func<int, OwnerSettings?>? findOwner = null)
     {
         SynchronizationContext.SetSynchronizationContext(null); // as below, since servers send requests to each other
         var (memory, all, tables, economy) = (new MemoryStore(), new List<InProcessServers>(), $"{Guid.NewGuid():N}", EconomyReader.Load());

@@ -20,11 +20,11 @@ public class MatchingTests
     [InlineData(2, new[] { 1, 5, 3 }, new[] { 2, 7, 4 })]
     public void ComputerPlayersTakeAllSeatsButThePersons(int own, int[] heroes, int[] levels)
     {
-        var person = new Matching.UserInfo { id = 50 };
-        var players = Matching.FillByDefault(new() { heroClientId = 3, heroLevel = 4 }, seats, person, seed: 1, own);
-        Assert.Same(person, players[own].user);
+        var userInfo = new Matching.UserInfo { id = 50 };
+        var players = Matching.FillByDefault(new() { heroClientId = 3, heroLevel = 4 }, seats, userInfo, seed: 1, own);
+        Assert.Same(userInfo, players[own].user);
         Assert.Equal([own], Enumerable.Range(0, 3).Where(i => !players[i].isBot));
-        Assert.Equal(seats.Select(place => place.player!.color), players.Select(player => player.info.color));
+        Assert.Equal(seats.Select(seat => seat.player!.color), players.Select(player => player.info.color));
         Assert.Equal(heroes, players.Select(player => player.user.hero.clientId));
         Assert.Equal(levels, players.Select(player => player.user.hero.level));
         Assert.Equal(3, players.Select(player => player.user.id).Distinct().Count());

@@ -22,10 +22,10 @@ internal sealed class Heartbeats
 
     /// <summary>Servers that were given up, with their last sign.</summary>
     private readonly ConcurrentDictionary<int, string> gone = new();
-    private readonly Lock access = new();
-    private volatile KnownServer[] machines = [];
+    private readonly Lock mutex = new();
+    private volatile ServerInfo[] machines = [];
 
-    public IReadOnlyCollection<KnownServer> present => machines;
+    public IReadOnlyCollection<ServerInfo> present => machines;
 
     /// <summary>Restarts all timeouts after this server was disconnected from the database, since it couldn't see any heartbeats meanwhile.</summary>
     public void ResetTimeouts(long now)
@@ -34,7 +34,7 @@ internal sealed class Heartbeats
     }
 
     /// <returns>False if the server was given up, but has sent a heartbeat since then.</returns>
-    public bool See(KnownServer server, string sign, long now)
+    public bool See(ServerInfo server, string sign, long now)
     {
         var number = server.number;
         if (gone.TryGetValue(number, out var lastSign) && lastSign == sign) return true; // given up, and without a new heartbeat since then
@@ -51,7 +51,7 @@ internal sealed class Heartbeats
     public int[] FindGone(long now) => [.. known.Where(one => now - one.Value.time > TimeToReturn).Select(one => one.Key)];
 
     /// <returns>The server; null if it isn't known.</returns>
-    public KnownServer? Remove(int number)
+    public ServerInfo? Remove(int number)
     {
         if (!known.TryRemove(number, out var last)) return null;
         gone[number] = last.sign;
@@ -64,9 +64,9 @@ internal sealed class Heartbeats
     /// </summary>
     private void Update()
     {
-        lock (access) machines = [.. known.Values.Select(one => one.server)];
+        lock (mutex) machines = [.. known.Values.Select(one => one.server)];
     }
 
     /// <param name="silence">The number of checks since the last new sign.</param>
-    private sealed record Heartbeat(KnownServer server, long time, string sign, int silence);
+    private sealed record Heartbeat(ServerInfo server, long time, string sign, int silence);
 }

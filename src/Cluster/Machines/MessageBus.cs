@@ -12,7 +12,7 @@ internal sealed class MessageBus : IDisposable
     /// The maximum length of a text in a notification, in bytes. PostgreSQL allows fewer than 8,000 for the whole notification. Longer texts are sent
     /// through a table.
     /// </summary>
-    private const int Longest = 7800;
+    private const int MaxTextBytes = 7800;
 
     private const int MaxBatchSize = 500;
 
@@ -73,7 +73,7 @@ internal sealed class MessageBus : IDisposable
             var (receivers, notices, longOnes) = (new List<int>(), new List<string>(), new List<(long number, string text)>());
             while (notices.Count < MaxBatchSize && outgoing.Reader.TryRead(out var word))
             {
-                var isLong = Encoding.UTF8.GetByteCount(word.text) > Longest;
+                var isLong = Encoding.UTF8.GetByteCount(word.text) > MaxTextBytes;
                 if (isLong) longOnes.Add((++count, word.text));
                 else count++;
                 receivers.Add(word.to);

@@ -46,21 +46,21 @@ public sealed class PostgresServers : OtherServers
     /// When this server last reconnected to the database, in milliseconds since the machine started; long.MaxValue while it isn't connected.
     /// </summary>
     private long backSince = long.MaxValue;
-    private long lastLook;
+    private long lastExchange;
 
     /// <summary>
     /// The number of this server. It is random, so that it is unique even among servers that use other tables of the same database.
     /// </summary>
     public override int own { get; } = RandomNumberGenerator.GetInt32(1, int.MaxValue);
 
-    public override IReadOnlyCollection<KnownServer> all => heartbeats.present;
+    public override IReadOnlyCollection<ServerInfo> all => heartbeats.present;
 
     /// <summary>
     /// Whether the connection to the database is lost or was restored only recently. Also true if this server hasn't read the other servers'
     /// heartbeats for some seconds, since its machine may have hung.
     /// </summary>
     public override bool isCutOff => Environment.TickCount64 - Volatile.Read(ref backSince) < TimeToSettle
-        || Environment.TickCount64 - Volatile.Read(ref lastLook) > 2 * Heartbeats.TimeToReturn;
+        || Environment.TickCount64 - Volatile.Read(ref lastExchange) > 2 * Heartbeats.TimeToReturn;
 
     private PostgresServers(string address)
     {
@@ -89,17 +89,17 @@ public sealed class PostgresServers : OtherServers
     public static async Task<string> FindOwnAddress(string address)
     {
         await using var source = NpgsqlDataSource.Create(new NpgsqlConnectionStringBuilder(address) { Pooling = false });
-        await using var question = source.CreateCommand("select host(inet_client_addr())");
-        return await question.ExecuteScalarAsync() as string ?? "localhost"; // null over a Unix socket, so the database is on this machine
+        await using var query = source.CreateCommand("select host(inet_client_addr())");
+        return await query.ExecuteScalarAsync() as string ?? "localhost"; // null over a Unix socket, so the database is on this machine
     }
 
-    public override void Join(Func<KnownServer> describe)
+    public override void Join(Func<ServerInfo> describe)
     {
         base.Join(describe);
         foreach (var other in all) ServerLog.Compare(describe(), other);
     }
 
-    public override void Send<T>(T word, int? to = null) => messageBus.Send(typeof(T).Name, Write(word), to);
+    public override void Send<T>(T message, int? to = null) => messageBus.Send(typeof(T).Name, Write(message), to);
 
     public override void Dispose()
     {
@@ -126,7 +126,7 @@ public sealed class PostgresServers : OtherServers
                 {
                     var next = Environment.TickCount64 + (long)look.TotalMilliseconds;
                     while (next - Environment.TickCount64 is > 0 and var rest) await connection.WaitAsync(TimeSpan.FromMilliseconds(rest), end.Token);
-                    await Look(connection);
+                    await ExchangeHeartbeats(connection);
                 }
             }
             catch (OperationCanceledException) { }
@@ -152,27 +152,27 @@ public sealed class PostgresServers : OtherServers
             await command.ExecuteNonQueryAsync(end.Token);
         await ServerLog.CompareClock(connection);
         heartbeats.ResetTimeouts(Environment.TickCount64); // the other servers may have lost the database, too, and need time to return
-        await Look(connection);
+        await ExchangeHeartbeats(connection);
         var isBack = !begun.TrySetResult();
         Volatile.Write(ref backSince, isBack ? Environment.TickCount64 : -TimeToSettle);
         if (isBack) messageBus.Do(OnMissed);
     }
 
     /// <summary>Sends this server's heartbeat, and reads the heartbeats of the other servers.</summary>
-    private async Task Look(NpgsqlConnection connection)
+    private async Task ExchangeHeartbeats(NpgsqlConnection connection)
     {
         if (self is { } described)
             await using (var update = Postgres.Prepare(new("update machines set text = $2 where number = $1", connection), own, Write(described)))
                 await update.ExecuteNonQueryAsync(end.Token);
         var now = Environment.TickCount64;
-        Volatile.Write(ref lastLook, now);
+        Volatile.Write(ref lastExchange, now);
         var before = heartbeats.present;
         const string Others = "select text, xmin::text from machines where number <> $1 and text is not null and "; // xmin changes with each update
-        await using (var question = Postgres.Prepare(new(Others + held, connection), own))
-        await using (var rows = await question.ExecuteReaderAsync(end.Token))
+        await using (var query = Postgres.Prepare(new(Others + held, connection), own))
+        await using (var rows = await query.ExecuteReaderAsync(end.Token))
             while (await rows.ReadAsync(end.Token))
             {
-                var server = Read<KnownServer>(rows.GetString(0));
+                var server = Read<ServerInfo>(rows.GetString(0));
                 if (!heartbeats.See(server, sign: rows.GetString(1), now)) Send(new WasGone(), server.number);
             }
         foreach (var newcomer in heartbeats.present.ExceptBy(before.Select(other => other.number), other => other.number))
@@ -190,7 +190,8 @@ public sealed class PostgresServers : OtherServers
     private static async Task CutOff(NpgsqlConnection connection, int number)
     {
         await using var command = new NpgsqlCommand(
-            $"select pg_terminate_backend(pid) from pg_locks where locktype = 'advisory' and classid = {Lock} and objid::bigint = {number}", connection);
+            $"select pg_terminate_backend(pid) from pg_locks where locktype = 'advisory' and classid = {Lock} and objid::bigint = {number}",
+            connection);
         await command.ExecuteNonQueryAsync();
     }
 

@@ -11,16 +11,16 @@ internal static class ServerLog
     private const double MaxClockDifference = 5;
 
     /// <param name="self">The server that writes the log; null while it is starting.</param>
-    public static void LogJoined(KnownServer? self, KnownServer other)
+    public static void LogJoined(ServerInfo? self, ServerInfo other)
     {
         Log.Info($"The server at {Describe(other)} has joined: it uses the same database");
         if (self != null) Compare(self, other);
     }
 
-    public static void Go(KnownServer other, string reason) => Log.Info($"The server at {Describe(other)} {reason}");
+    public static void Go(ServerInfo other, string reason) => Log.Info($"The server at {Describe(other)} {reason}");
 
     /// <summary>Warns if another server has different rules or content, although it runs the same version.</summary>
-    public static void Compare(KnownServer self, KnownServer other)
+    public static void Compare(ServerInfo self, ServerInfo other)
     {
         if (self.program != other.program) return;
         const string Needed = "Both need the same program, and the same files in \"content\"";
@@ -34,12 +34,12 @@ internal static class ServerLog
     /// <summary>Warns if this machine's clock differs too much from that of the database.</summary>
     public static async Task CompareClock(NpgsqlConnection connection)
     {
-        await using var question = new NpgsqlCommand("select extract(epoch from clock_timestamp())::float8", connection);
-        var ahead = (DateTimeOffset.UtcNow - DateTimeOffset.UnixEpoch).TotalSeconds - (double)(await question.ExecuteScalarAsync())!;
+        await using var query = new NpgsqlCommand("select extract(epoch from clock_timestamp())::float8", connection);
+        var ahead = (DateTimeOffset.UtcNow - DateTimeOffset.UnixEpoch).TotalSeconds - (double)(await query.ExecuteScalarAsync())!;
         if (Math.Abs(ahead) > MaxClockDifference)
             Log.Warning($"The clock of this machine is {Math.Abs(ahead):0} seconds {(ahead > 0 ? "ahead of" : "behind")} the clock of the database. "
                 + "Set the clocks of all machines to the same time");
     }
 
-    private static string Describe(KnownServer server) => $"{server.host}:{server.port}";
+    private static string Describe(ServerInfo server) => $"{server.host}:{server.port}";
 }

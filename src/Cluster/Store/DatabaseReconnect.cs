@@ -21,7 +21,7 @@ internal sealed class DatabaseReconnect(string address) : IDisposable
 
     private readonly NpgsqlDataSource source = CreateDataSource(address);
 
-    private readonly Lock access = new();
+    private readonly Lock mutex = new();
     private volatile Task asking = Task.CompletedTask;
     private long begin;
     private volatile bool isOver;
@@ -32,7 +32,7 @@ internal sealed class DatabaseReconnect(string address) : IDisposable
     /// <summary>Starts to wait for the database in the background.</summary>
     public void Begin()
     {
-        lock (access)
+        lock (mutex)
             if (asking.IsCompleted) (begin, asking) = (Stopwatch.GetTimestamp(), Task.Factory.StartNew(Ask, TaskCreationOptions.LongRunning));
     }
 

@@ -31,7 +31,7 @@ internal sealed class ExactlyOnceSave(Change change, int program)
     private IEnumerable<(string command, object[] values)> GetCommands()
     {
         yield return ("select save_person($1, $2::int, $3, $4, $5, $6)",
-            [change.person, change.before ?? (object)DBNull.Value, PersonDocument.ReadVersion(change.document), change.document, program, number]);
+            [change.person, change.before ?? (object)DBNull.Value, PersonSerializer.ReadVersion(change.document), change.document, program, number]);
         if (change.memory != null)
             yield return ("insert into memories values ($1, $2) on conflict (person) do update set text = excluded.text",
                 [change.person, Encoding.UTF8.GetBytes(change.memory)]);

@@ -150,8 +150,8 @@ internal sealed class Postgres : IDisposable
 
     private static async Task<T[]> Read<T>(NpgsqlConnection connection, string command, Func<NpgsqlDataReader, T> read, object[] values)
     {
-        await using var question = Prepare(new NpgsqlCommand(command, connection), values);
-        await using var rows = await question.ExecuteReaderAsync();
+        await using var query = Prepare(new NpgsqlCommand(command, connection), values);
+        await using var rows = await query.ExecuteReaderAsync();
         var found = new List<T>();
         while (await rows.ReadAsync()) found.Add(read(rows));
         return [.. found];

@@ -8,7 +8,7 @@ namespace Cluster.Store;
 internal sealed class PostgresAttemptCounters(Postgres database, string kind) : IAttemptCounters
 {
     /// <summary>Expired counters are deleted after this many attempts to add something.</summary>
-    private const int Many = 1000;
+    private const int CleanupInterval = 1000;
 
     /// <summary>
     /// The condition for deleting counters. Expired ones are kept for some time, because the clock of another server can be behind.
@@ -17,14 +17,14 @@ internal sealed class PostgresAttemptCounters(Postgres database, string kind) : 
 
     private int added;
 
-    public bool TryAdd(string name, long from, long count, long most)
+    public bool TryAdd(string name, long from, long count, long max)
     {
-        if (Interlocked.Increment(ref added) % Many == 0) Run($"delete from tallies where kind = $1 and {IsOver}", kind, from);
+        if (Interlocked.Increment(ref added) % CleanupInterval == 0) Run($"delete from tallies where kind = $1 and {IsOver}", kind, from);
         return database.Find("""
             insert into tallies values ($1, $2, $3::bigint + $4::bigint)
             on conflict (kind, name) do update set number = greatest(tallies.number, $3) + $4 where greatest(tallies.number, $3) + $4 <= $5
             returning true
-            """, row => row.GetBoolean(0), kind, GetBytes(name), from, count, most).GetBlocking();
+            """, row => row.GetBoolean(0), kind, GetBytes(name), from, count, max).GetBlocking();
     }
 
     public void Subtract(string name, long count)

@@ -14,23 +14,24 @@ public sealed class PostgresStore : IStore
 
     private readonly Postgres database;
     private readonly int program;
-    private readonly PostgresMatches matches;
-    private readonly PostgresBoards leaderboards;
+    private readonly PostgresMatchArchive matches;
+    private readonly PostgresLeaderboardStore leaderboards;
 
     /// <summary>Never raised: the database takes care of its files itself.</summary>
     public event Action? Repaired { add { } remove { } }
 
-    public ISeats seats { get; }
-    public IBoardEntries boardEntries => leaderboards;
-    public IChatLines chat { get; }
-    public IAttemptCounters tries { get; }
+    public IContestStore contestStore { get; }
+    public ILeaderboardStore leaderboardStore => leaderboards;
+    public IChatStore chat { get; }
+    public IAttemptCounters passwordAttempts { get; }
     public IAttemptCounters codeAttempts { get; }
 
     private PostgresStore(Postgres database, int program)
     {
         (this.database, this.program) = (database, program);
-        (matches, leaderboards, seats, chat) = (new(database), new(database), new PostgresSeats(database), new PostgresChat(database));
-        (tries, codeAttempts) = (new PostgresAttemptCounters(database, "try"), new PostgresAttemptCounters(database, "guess"));
+        (matches, leaderboards, contestStore, chat) = (new(database), new(database), new PostgresContestStore(database),
+            new PostgresChatStore(database));
+        (passwordAttempts, codeAttempts) = (new PostgresAttemptCounters(database, "try"), new PostgresAttemptCounters(database, "guess"));
     }
 
     /// <param name="address">The address of the database as Npgsql reads it, such as "Host=...;Username=...".</param>
@@ -40,8 +41,8 @@ public sealed class PostgresStore : IStore
         var database = new Postgres(address);
         try
         {
-            await Tables.Prepare(database);
-            return new(database, program ?? KnownServer.OwnProgram);
+            await DatabaseSchema.Prepare(database);
+            return new(database, program ?? ServerInfo.OwnProgram);
         }
         catch
         {
@@ -67,10 +68,10 @@ public sealed class PostgresStore : IStore
     public ValueTask<long?> Find(string key)
         => database.Find("select person from keys where key = $1", row => (long?)row.GetInt64(0), Encoding.UTF8.GetBytes(key));
 
-    public ValueTask<(string key, long person)[]> ReadNames(string after, int most)
+    public ValueTask<(string key, long person)[]> ReadNames(string after, int max)
         => database.Read("select key, person from keys where key > $1 and key < $2 order by key limit $3",
             row => (Encoding.UTF8.GetString(row.GetFieldValue<byte[]>(0)), row.GetInt64(1)),
-            Encoding.UTF8.GetBytes(after == "" ? Key.Name : after), Encoding.UTF8.GetBytes(Key.AfterNames), most);
+            Encoding.UTF8.GetBytes(after == "" ? Key.Name : after), Encoding.UTF8.GetBytes(Key.AfterNames), max);
 
     public ValueTask<StoredLetter[]> ReadLetters(long receiver)
         => database.Read("select receiver, sender, number, kind, text from letters where receiver = $1 order by number, sender",
@@ -82,12 +83,12 @@ public sealed class PostgresStore : IStore
         {
             await database.Do(new ExactlyOnceSave(change, program).Try);
         }
-        catch (PostgresException error) when (error.SqlState == Tables.AlreadySaved) { }
-        catch (PostgresException error) when (error.SqlState == Tables.Outdated)
+        catch (PostgresException error) when (error.SqlState == DatabaseSchema.AlreadySaved) { }
+        catch (PostgresException error) when (error.SqlState == DatabaseSchema.Outdated)
         {
             throw new OutdatedException(change.person);
         }
-        catch (PostgresException error) when (error.SqlState == Tables.SavedByNewer)
+        catch (PostgresException error) when (error.SqlState == DatabaseSchema.SavedByNewer)
         {
             throw new NewerProgramException(change.person);
         }
@@ -105,7 +106,7 @@ public sealed class PostgresStore : IStore
 
     public ValueTask<RecordedMatch[]> ReadBestMatches(long since) => matches.FindBest(since);
 
-    public Task ForgetMatches(long person) => matches.Forget(person);
+    public Task DeleteMatches(long person) => matches.DeletePlayer(person);
 
     public IEnumerable<byte[]> ReadPeople()
     {
@@ -134,7 +135,7 @@ internal static class Restoration
     {
         foreach (var document in store.ReadPeople())
         {
-            var person = PersonDocument.Read(document);
+            var person = PersonSerializer.Read(document);
             if (person.keys.Count == 0) continue; // this player has left the server
             person.SetRestored();
             await store.Write(Change.Of(person, [.. person.keys]));

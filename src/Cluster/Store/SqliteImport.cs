@@ -13,9 +13,9 @@ internal sealed class SqliteImport(string folder, NpgsqlConnection connection)
 {
     /// <param name="question">The query for the SQLite file.</param>
     /// <param name="table">The PostgreSQL table to fill, with its columns if the query doesn't return all of them.</param>
-    private sealed record Part(string file, string question, string table, params string[] types);
+    private sealed record TableCopy(string file, string question, string table, params string[] types);
 
-    private static readonly Part[] all =
+    private static readonly TableCopy[] all =
     [
         new("people.db", "select id, get_version(document), document from people", "people (id, version, document)", "bigint", "integer", "bytea"),
         new("people.db", "select person, cast(text as blob) from memories", "memories", "bigint", "bytea"),
@@ -37,12 +37,12 @@ internal sealed class SqliteImport(string folder, NpgsqlConnection connection)
         using var claim = FolderLock.TryAcquire(folder) ?? throw new IOException($"Another server is still using {folder}: end it first");
         if (!File.Exists(Path.Combine(folder, "people.db"))) throw new IOException($"{folder} contains no players: people.db is missing");
         using (var store = new SqliteStore(folder)) // opening the files upgrades and repairs them
-            _ = (store.seats.Read(default), store.boardEntries.ReadBest(0, 0), store.chat.ReadLast("", 0), store.FindMatch(0));
+            _ = (store.contestStore.Read(default), store.leaderboardStore.ReadBest(0, 0), store.chat.ReadLast("", 0), store.FindMatch(0));
         await using var transaction = await connection.BeginTransactionAsync();
-        await using (var question = new NpgsqlCommand("select exists (select from people)", connection))
-            if (await question.ExecuteScalarAsync() is true)
+        await using (var query = new NpgsqlCommand("select exists (select from people)", connection))
+            if (await query.ExecuteScalarAsync() is true)
                 throw new IOException("This database already contains players. Leave out --from to keep using them");
-        foreach (var part in all) await Copy(part);
+        foreach (var tableCopy in all) await Copy(tableCopy);
         foreach (var table in new[] { "lines", "matches" }) // new rows continue the numbering
             await using (var numbering = new NpgsqlCommand(
                 $"select setval(pg_get_serial_sequence('{table}', 'number'), coalesce(max(number), 0) + 1, false) from {table}", connection))
@@ -53,19 +53,19 @@ internal sealed class SqliteImport(string folder, NpgsqlConnection connection)
         return count;
     }
 
-    private async Task Copy(Part part)
+    private async Task Copy(TableCopy tableCopy)
     {
-        using var file = new SqliteConnection($"Data Source={Path.Combine(folder, part.file)};Mode=ReadOnly;Pooling=False");
+        using var file = new SqliteConnection($"Data Source={Path.Combine(folder, tableCopy.file)};Mode=ReadOnly;Pooling=False");
         file.Open();
-        file.CreateFunction("get_version", (byte[] document) => (long)PersonDocument.ReadVersion(document));
-        using var question = new SqliteCommand(part.question, file);
-        using var rows = question.ExecuteReader();
-        await using var copy = await connection.BeginBinaryImportAsync($"copy {part.table} from stdin (format binary)");
+        file.CreateFunction("get_version", (byte[] document) => (long)PersonSerializer.ReadVersion(document));
+        using var query = new SqliteCommand(tableCopy.question, file);
+        using var rows = query.ExecuteReader();
+        await using var copy = await connection.BeginBinaryImportAsync($"copy {tableCopy.table} from stdin (format binary)");
         copy.Timeout = TimeSpan.FromSeconds(Postgres.LongCommandTimeout);
         while (rows.Read())
         {
             await copy.StartRowAsync();
-            foreach (var (column, type) in part.types.Index())
+            foreach (var (column, type) in tableCopy.types.Index())
                 if (rows.IsDBNull(column)) await copy.WriteNullAsync();
                 else if (type == "integer") await copy.WriteAsync(rows.GetInt32(column), type);
                 else await copy.WriteAsync(rows.GetValue(column), type);

@@ -17,7 +17,7 @@ internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int
     private readonly HashSet<PadButton> held = [];
     private readonly Vector2[] sticks = new Vector2[2]; // the left one first
 
-    public PadLabels faces { get; } = SDL_GetGamepadButtonLabel(device, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH) switch
+    public PadLabels labels { get; } = SDL_GetGamepadButtonLabel(device, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH) switch
     {
         SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_A => PadLabels.Letters,
         SDL_GamepadButtonLabel.SDL_GAMEPAD_BUTTON_LABEL_B => PadLabels.SwappedLetters,
@@ -53,7 +53,7 @@ internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int
     public void Press(PadButton button, bool down, Action<InputEvent> post)
     {
         if (button == PadButton.None || !(down ? held.Add(button) : held.Remove(button))) return;
-        post(new(down ? InputKind.PadDown : InputKind.PadUp) { pad = number, padLabels = faces, padButton = button });
+        post(new(down ? InputKind.PadDown : InputKind.PadUp) { pad = number, padLabels = labels, padButton = button });
     }
 
     public void MoveAxis(SDL_GamepadAxis axis, short value, Action<InputEvent> post)
@@ -94,6 +94,6 @@ internal sealed unsafe class Gamepad(SDL_JoystickID id, SDL_Gamepad* device, int
         else stick.y = amount;
         var isResting = stick.magnitude < DeadZone;
         if (isResting && wasResting) return;
-        post(new(InputKind.PadStick) { pad = number, padLabels = faces, rightStick = isRight, position = isResting ? Vector2.zero : stick });
+        post(new(InputKind.PadStick) { pad = number, padLabels = labels, rightStick = isRight, position = isResting ? Vector2.zero : stick });
     }
 }

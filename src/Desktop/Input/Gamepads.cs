@@ -12,22 +12,22 @@ public sealed unsafe class Gamepads : IDisposable
     private readonly PadNumbers numbers = new();
 
     /// <summary>Translates an event from a gamepad into input events. Ignores all other system events.</summary>
-    public void Translate(in SDL_Event happened, Action<InputEvent> post)
+    public void Translate(in SDL_Event systemEvent, Action<InputEvent> post)
     {
-        switch (happened.Type)
+        switch (systemEvent.Type)
         {
             case SDL_EventType.SDL_EVENT_GAMEPAD_ADDED:
-                Open(happened.gdevice.which, post);
+                Open(systemEvent.gdevice.which, post);
                 break;
-            case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED when Find(happened.gdevice.which) is { } pad:
+            case SDL_EventType.SDL_EVENT_GAMEPAD_REMOVED when Find(systemEvent.gdevice.which) is { } pad:
                 Close(pad, post);
                 break;
-            case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION when Find(happened.gaxis.which) is { } pad:
-                pad.MoveAxis((SDL_GamepadAxis)happened.gaxis.axis, happened.gaxis.value, post);
+            case SDL_EventType.SDL_EVENT_GAMEPAD_AXIS_MOTION when Find(systemEvent.gaxis.which) is { } pad:
+                pad.MoveAxis((SDL_GamepadAxis)systemEvent.gaxis.axis, systemEvent.gaxis.value, post);
                 break;
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP
-                when Find(happened.gbutton.which) is { } pad:
-                pad.Press(Gamepad.NameOf((SDL_GamepadButton)happened.gbutton.button), happened.gbutton.down, post);
+                when Find(systemEvent.gbutton.which) is { } pad:
+                pad.Press(Gamepad.NameOf((SDL_GamepadButton)systemEvent.gbutton.button), systemEvent.gbutton.down, post);
                 break;
         }
     }
@@ -48,7 +48,7 @@ public sealed unsafe class Gamepads : IDisposable
         var pad = new Gamepad(id, device, number);
         pads.Add(pad);
         Log.Info($"Gamepad {number + 1} is \"{SDL_GetGamepadName(device)}\"");
-        post(new(InputKind.PadFound) { pad = number, padLabels = pad.faces, isSamePad = isSame, motors = pad });
+        post(new(InputKind.PadFound) { pad = number, padLabels = pad.labels, isSamePad = isSame, motors = pad });
     }
 
     /// <summary>Removes a disconnected gamepad and releases everything held on it.</summary>

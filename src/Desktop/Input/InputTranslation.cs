@@ -29,24 +29,24 @@ public sealed unsafe class InputTranslation
     public Vector2 windowSize { get; set; }
 
     /// <summary>Returns the input event for a system event; null if there is none.</summary>
-    public InputEvent? Translate(in SDL_Event happened) => happened.Type switch
+    public InputEvent? Translate(in SDL_Event systemEvent) => systemEvent.Type switch
     {
-        SDL_EventType.SDL_EVENT_MOUSE_MOTION when happened.motion.which != SDL_TOUCH_MOUSEID
-            => new(InputKind.PointerMoved) { position = ToPixels(happened.motion.x, happened.motion.y) },
-        SDL_EventType.SDL_EVENT_DROP_POSITION => new(InputKind.PointerMoved) { position = ToPixels(happened.drop.x, happened.drop.y) },
-        SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when happened.button.timestamp < focusClickTime + TimeToComeForward => null,
-        SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN => Button(InputKind.PointerDown, happened.button),
-        SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP => Button(InputKind.PointerUp, happened.button),
-        SDL_EventType.SDL_EVENT_MOUSE_WHEEL => Wheel(happened.wheel),
-        SDL_EventType.SDL_EVENT_FINGER_DOWN => Finger(InputKind.PointerDown, happened.tfinger),
-        SDL_EventType.SDL_EVENT_FINGER_MOTION => Finger(InputKind.PointerMoved, happened.tfinger),
-        SDL_EventType.SDL_EVENT_FINGER_UP => Finger(InputKind.PointerUp, happened.tfinger),
-        SDL_EventType.SDL_EVENT_FINGER_CANCELED => Finger(InputKind.PointerCancelled, happened.tfinger),
-        SDL_EventType.SDL_EVENT_KEY_DOWN => KeyEvent(InputKind.KeyDown, happened.key),
-        SDL_EventType.SDL_EVENT_KEY_UP => KeyEvent(InputKind.KeyUp, happened.key),
-        SDL_EventType.SDL_EVENT_TEXT_INPUT => new(InputKind.Text) { text = happened.text.GetText() },
-        SDL_EventType.SDL_EVENT_TEXT_EDITING => Composing(happened.edit),
-        SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED => OnFocusGained(happened.window),
+        SDL_EventType.SDL_EVENT_MOUSE_MOTION when systemEvent.motion.which != SDL_TOUCH_MOUSEID
+            => new(InputKind.PointerMoved) { position = ToPixels(systemEvent.motion.x, systemEvent.motion.y) },
+        SDL_EventType.SDL_EVENT_DROP_POSITION => new(InputKind.PointerMoved) { position = ToPixels(systemEvent.drop.x, systemEvent.drop.y) },
+        SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN when systemEvent.button.timestamp < focusClickTime + TimeToComeForward => null,
+        SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN => Button(InputKind.PointerDown, systemEvent.button),
+        SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP => Button(InputKind.PointerUp, systemEvent.button),
+        SDL_EventType.SDL_EVENT_MOUSE_WHEEL => Wheel(systemEvent.wheel),
+        SDL_EventType.SDL_EVENT_FINGER_DOWN => Finger(InputKind.PointerDown, systemEvent.tfinger),
+        SDL_EventType.SDL_EVENT_FINGER_MOTION => Finger(InputKind.PointerMoved, systemEvent.tfinger),
+        SDL_EventType.SDL_EVENT_FINGER_UP => Finger(InputKind.PointerUp, systemEvent.tfinger),
+        SDL_EventType.SDL_EVENT_FINGER_CANCELED => Finger(InputKind.PointerCancelled, systemEvent.tfinger),
+        SDL_EventType.SDL_EVENT_KEY_DOWN => KeyEvent(InputKind.KeyDown, systemEvent.key),
+        SDL_EventType.SDL_EVENT_KEY_UP => KeyEvent(InputKind.KeyUp, systemEvent.key),
+        SDL_EventType.SDL_EVENT_TEXT_INPUT => new(InputKind.Text) { text = systemEvent.text.GetText() },
+        SDL_EventType.SDL_EVENT_TEXT_EDITING => Composing(systemEvent.edit),
+        SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED => OnFocusGained(systemEvent.window),
         SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST => new(InputKind.FocusLost),
         _ => null,
     };

@@ -17,17 +17,17 @@ internal sealed unsafe class SystemInput(GameWindow window, FrameLoop frames, Fr
     {
         var (width, height) = window.size;
         (translation.windowSize, translation.pixelDensity) = (new(width, height), window.pixelDensity);
-        SDL_Event happened;
-        while (SDL_PollEvent(&happened))
+        SDL_Event systemEvent;
+        while (SDL_PollEvent(&systemEvent))
         {
-            SystemEvents.Notify(happened.Type);
-            if (happened.Type is SDL_EventType.SDL_EVENT_WINDOW_EXPOSED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED)
+            SystemEvents.Notify(systemEvent.Type);
+            if (systemEvent.Type is SDL_EventType.SDL_EVENT_WINDOW_EXPOSED or SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED)
                 painter.Repaint();
-            if (happened.Type is SDL_EventType.SDL_EVENT_QUIT) close();
-            else if (happened.Type is SDL_EventType.SDL_EVENT_DROP_FILE && happened.drop.GetData() is { } file)
+            if (systemEvent.Type is SDL_EventType.SDL_EVENT_QUIT) close();
+            else if (systemEvent.Type is SDL_EventType.SDL_EVENT_DROP_FILE && systemEvent.drop.GetData() is { } file)
                 Coroutines.RunNextFrame(() => Application.DropFile(file)); // by then the game knows where the file was dropped
-            else if (translation.Translate(happened) is { } input) Take(input, happened.key.mod);
-            else gamepads.Translate(happened, frames.Post);
+            else if (translation.Translate(systemEvent) is { } input) Take(input, systemEvent.key.mod);
+            else gamepads.Translate(systemEvent, frames.Post);
         }
     }
 

@@ -93,9 +93,9 @@ public sealed unsafe class SoundDevice : IDisposable
     /// Plays a sound, or drops it if the system has stopped requesting data. If such sounds were kept, they would all be heard at once when the
     /// system continues.
     /// </summary>
-    private void Play(SoundId id, SoundPlace placing)
+    private void Play(SoundId id, SoundPlace soundPlace)
     {
-        if (isRequested) mixer.Play(id, placing);
+        if (isRequested) mixer.Play(id, soundPlace);
     }
 
     /// <summary>
@@ -126,10 +126,10 @@ public sealed unsafe class SoundDevice : IDisposable
     {
         SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
         var samples = stackalloc float[512];
-        var reserve = new SoundBufferLength();
+        var bufferLength = new SoundBufferLength();
         while (isOpen)
         {
-            for (var full = Measure(reserve, stream); SDL_GetAudioStreamQueued(stream) < full;)
+            for (var full = Measure(bufferLength, stream); SDL_GetAudioStreamQueued(stream) < full;)
             {
                 Interlocked.Exchange(ref lastRequestTime, Stopwatch.GetTimestamp());
                 mixer.Mix(new Span<float>(samples, 512));
@@ -137,17 +137,17 @@ public sealed unsafe class SoundDevice : IDisposable
             }
             var start = Stopwatch.GetTimestamp();
             Thread.Sleep(CheckInterval);
-            reserve.EnlargeFor(Stopwatch.GetElapsedTime(start).TotalSeconds);
+            bufferLength.EnlargeFor(Stopwatch.GetElapsedTime(start).TotalSeconds);
         }
     }
 
     /// <returns>The number of bytes to keep in the buffer, not counting those that the system has already taken.</returns>
-    private static int Measure(SoundBufferLength reserve, SDL_AudioStream* stream)
+    private static int Measure(SoundBufferLength bufferLength, SDL_AudioStream* stream)
     {
         SDL_AudioSpec format;
         int count;
         var isKnown = SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &format, &count) && format.freq > 0;
         var taken = isKnown ? (float)count / format.freq : 0;
-        return (int)(MathF.Max(reserve.seconds - taken, 1.5f * taken) * Synthesizer.SampleRate) * 2 * sizeof(float);
+        return (int)(MathF.Max(bufferLength.seconds - taken, 1.5f * taken) * Synthesizer.SampleRate) * 2 * sizeof(float);
     }
 }

@@ -34,7 +34,7 @@ internal sealed class MissingDependencies(bool isRussian)
             + $" ({error.Message}).\n\n{HowToGetScreen()}",
         DllNotFoundException when OldLinux.IsCause(error)
             => Localize("Velmora can't start on this version of Linux, which is too old. It needs one of these, or a later one:",
-                "Велмора не запустится на таком старом Linux. Подойдут эти или новее:") + $"\n{OldLinux.Enough}",
+                "Велмора не запустится на таком старом Linux. Подойдут эти или новее:") + $"\n{OldLinux.Minimum}",
         DllNotFoundException => Localize("Velmora can't start without a part of the system.", "Велмора не запустится без одной из частей системы.")
             + $"\n\n{(OperatingSystem.IsLinux() ? HowToGetPackages() : error.Message)}",
         { InnerException: { } cause } => Explain(cause),

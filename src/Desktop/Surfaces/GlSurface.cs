@@ -18,17 +18,17 @@ public sealed unsafe class GlSurface : IWindowSurface
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* glContext;
     private readonly GRGlInterface glInterface;
-    private readonly GpuCrashDetector trial;
+    private readonly GpuCrashDetector crashDetector;
     private GRBackendRenderTarget? target;
     private SKSurface? surface;
 
-    private GlSurface(SDL_Window* window, SDL_GLContextState* glContext, GRGlInterface glInterface, GRContext context, GpuCrashDetector trial)
+    private GlSurface(SDL_Window* window, SDL_GLContextState* glContext, GRGlInterface glInterface, GRContext context, GpuCrashDetector crashDetector)
     {
         this.window = window;
         this.glContext = glContext;
         this.glInterface = glInterface;
         this.context = context;
-        this.trial = trial;
+        this.crashDetector = crashDetector;
     }
 
     public GRContext context { get; }
@@ -46,8 +46,8 @@ public sealed unsafe class GlSurface : IWindowSurface
     /// Creates a surface. Returns null if there is no OpenGL that Skia can use, or only a software renderer, which is slower than drawing without
     /// OpenGL.
     /// </summary>
-    /// <param name="trial">The trial of the graphics card, which ends after the surface has shown its first frames.</param>
-    public static GlSurface? TryCreate(SDL_Window* window, GpuCrashDetector trial)
+    /// <param name="crashDetector">The trial of the graphics card, which ends after the surface has shown its first frames.</param>
+    public static GlSurface? TryCreate(SDL_Window* window, GpuCrashDetector crashDetector)
     {
         var glContext = SDL_GL_CreateContext(window);
         if (glContext == null && OperatingSystem.IsLinux()) glContext = CreateOlderContext(window);
@@ -59,7 +59,7 @@ public sealed unsafe class GlSurface : IWindowSurface
         if (context != null)
         {
             SDL_GL_SetSwapInterval(1);
-            return new GlSurface(window, glContext, glInterface!, context, trial);
+            return new GlSurface(window, glContext, glInterface!, context, crashDetector);
         }
         glInterface?.Dispose();
         SDL_GL_DestroyContext(glContext);
@@ -80,7 +80,7 @@ public sealed unsafe class GlSurface : IWindowSurface
     {
         context.Flush();
         SDL_GL_SwapWindow(window);
-        trial.Pass();
+        crashDetector.Pass();
     }
 
     public void Dispose()
@@ -90,7 +90,7 @@ public sealed unsafe class GlSurface : IWindowSurface
         context.Dispose();
         glInterface.Dispose();
         SDL_GL_DestroyContext(glContext);
-        trial.End();
+        crashDetector.End();
     }
 
     /// <summary>Creates an OpenGL 3.0 context, for graphics chips without OpenGL 3.3, such as that of a Raspberry Pi.</summary>

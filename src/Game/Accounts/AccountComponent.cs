@@ -30,7 +30,7 @@ public sealed class AccountComponent : WindowComponent
         logOut.SetCallback(LogOut.Ask);
         logOut.active = ChosenServer.access != null;
         code = Card("icon/parcel", "Account|Code", () => WindowSystem.Show<PromoCodeScreen>());
-        help = Card("icon/letter", "Account|Help", () => HelpDesk.Ask());
+        help = Card("icon/letter", "Account|Help", () => SupportContact.Ask());
         Add(ui.Panel(ui.Column(
             ui.Columns(MinHalfWidth, player, number.Align(Align.End, Align.Center)),
             ui.Columns(MinCardWidth,
@@ -56,7 +56,7 @@ public sealed class AccountComponent : WindowComponent
         player.SetInfo(SocialUtils.player);
         number.SetText("Account|Number", writtenNumber);
         code.active = SocialUtils.player.hasCodes;
-        help.active = HelpDesk.isOpen;
+        help.active = SupportContact.isOpen;
     }
 
     private static void CopyNumber()

@@ -33,10 +33,10 @@ internal static class AccountDeletion
     private static void Delete(string? password = null)
     {
         Loader.Show();
-        NetworkManager.DeleteAccount(answer => Loader.Hide(() =>
+        NetworkManager.DeleteAccount(response => Loader.Hide(() =>
         {
-            if (answer.error == null) AccountReset.Begin();
-            else answer.error.ShowToPlayer();
+            if (response.error == null) AccountReset.Begin();
+            else response.error.ShowToPlayer();
         }), password);
     }
 }

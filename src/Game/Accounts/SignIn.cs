@@ -70,7 +70,7 @@ public sealed class SignIn(IHomeServer own, Action<string> onStep)
 
     private IEnumerator FindServer()
     {
-        error = PlayerPrefs.areFromNewerVersion ? Fail(Problem.NewerVersion) : null;
+        error = PlayerPrefs.areFromNewerVersion ? Fail(ErrorExplanation.NewerVersion) : null;
         if (error != null || OfflineManager.IsOfflineMode()) yield break;
         UsersManager.LoadContext(ChosenServer.address); // so that no request goes to the previous server
         if (ChosenServer.address != null) yield break;
@@ -83,9 +83,9 @@ public sealed class SignIn(IHomeServer own, Action<string> onStep)
 
     private static string FindProblem(Exception exception) => exception switch
     {
-        NewerFormatException => Problem.NewerVersion,
-        InvalidDataException => Problem.Content,
-        _ => Problem.CantSave,
+        NewerFormatException => ErrorExplanation.NewerVersion,
+        InvalidDataException => ErrorExplanation.Content,
+        _ => ErrorExplanation.CantSave,
     };
 
     private static Error Fail(string key, string? text = null) => new() { code = ErrorCode.INTERNAL_ERROR, key = key, text = text };
@@ -151,9 +151,9 @@ public sealed class SignIn(IHomeServer own, Action<string> onStep)
             else WindowSystem.Show<InternalErrorScreen>(screen => screen.OnParametersPass(error, onStart: true), onEnd);
         });
         yield return question.WaitActive();
-        var way = (InternalErrorScreen.Way)question.answer;
-        if (way == InternalErrorScreen.Way.Quit) Application.Quit();
-        if (way != InternalErrorScreen.Way.PlayOn) yield break;
+        var choice = (InternalErrorScreen.Choice)question.answer;
+        if (choice == InternalErrorScreen.Choice.Quit) Application.Quit();
+        if (choice != InternalErrorScreen.Choice.PlayOn) yield break;
         OfflineManager.SetOfflineMode(true);
         if (ChosenServer.address == null) Coroutines.Run(FindLater(), LocalSocialManager.instance);
     }

@@ -26,9 +26,9 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
         this.pictures = pictures;
         (layout, padding) = (LineLayout.Row(Theme.gap), (12, 12, 12, 20));
         Add(picture.Size(PictureWidth, PictureHeight));
-        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
-        words.Add(title);
-        words.Add(map);
+        var texts = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
+        texts.Add(title);
+        texts.Add(map);
         SetCallback(Open);
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
@@ -88,12 +88,12 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
         SetCount(CampaignManager.GetCampaignMapInfoGroups().Sum(campaign => new CampaignRewards(campaign).readyChests));
         next = NextMap.Find();
         title.SetText(campaign.title);
-        var season = new CampaignRewards(campaign);
+        var rewards = new CampaignRewards(campaign);
         if (next != null) map.SetText(next.map.GetTitle());
-        else if (season.isOpen) ShowSkirmishCount();
-        else if (season.medalsToOpen > season.medalsBefore) map.SetText("Campaign|MedalsMissing", season.medalsToOpen - season.medalsBefore);
+        else if (rewards.isOpen) ShowSkirmishCount();
+        else if (rewards.medalsToOpen > rewards.medalsBefore) map.SetText("Campaign|MedalsMissing", rewards.medalsToOpen - rewards.medalsBefore);
         else map.SetValue(""); // the server hasn't sent yet how many medals are required
-        var seen = next?.map ?? campaign.maps[season.isOpen ? campaign.lastIndex : 0].mapInfo!;
+        var seen = next?.map ?? campaign.maps[rewards.isOpen ? campaign.lastIndex : 0].mapInfo!;
         if (seen == shown) return; // avoids painting the same picture again after each change of the profile
         shown = seen;
         picture.SetMap(pictures, seen);
@@ -102,7 +102,7 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
     /// <summary>Shows the number of open skirmishes, or that everything is won if there are none.</summary>
     private void ShowSkirmishCount()
     {
-        var count = campaign.skirmishes.Count(place => CampaignManager.IsOpened(CampaignManager.GetSkirmish(campaign, place)));
+        var count = campaign.skirmishes.Count(skirmish => CampaignManager.IsOpened(CampaignManager.GetSkirmish(campaign, skirmish)));
         if (count == 0) map.SetText("Campaign|AllWon");
         else map.SetText("Campaign|Trouble", count);
     }

@@ -52,7 +52,7 @@ public sealed class CampaignFilms(Pictures pictures, CampaignMapInfo campaign)
     {
         if (next is not { } movie) return false;
         SeenFilms.Add(movie);
-        Cinema.Show(pictures, movie);
+        FilmPlayer.Show(pictures, movie);
         return true;
     }
 

@@ -56,8 +56,8 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         => new CampaignRewards(group).isOpen && group.zones.IsOpened(index, other => GetMaxCompletedComplexity(group, other) != AIComplexity.Any);
 
     /// <summary>Returns the current skirmish at a place.</summary>
-    public static Skirmish GetSkirmish(CampaignMapInfo group, SkirmishPlace place)
-        => new(group, place, progress.CountSkirmishes(place.number), LocalPlayerIds.UserId);
+    public static Skirmish GetSkirmish(CampaignMapInfo group, SkirmishPlace skirmish)
+        => new(group, skirmish, progress.CountSkirmishes(skirmish.number), LocalPlayerIds.UserId);
 
     /// <summary>Returns the player's skirmish at a place after a number of victories there; null if there is no such place.</summary>
     public static Skirmish? FindSkirmish(int place, int victories)
@@ -87,7 +87,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         else NewCardIntroduction.ShowNew(pictures, hero, ShowFilm);
 
         void ShowFilm()
-            => Cinema.ShowNew(pictures, battle.map.movieOnStart,
+            => FilmPlayer.ShowNew(pictures, battle.map.movieOnStart,
                 () => MatchLauncher.Enter(pictures, battle.Prepare(hero, battle.isHelpWanted), onSeen));
     }
 
@@ -117,7 +117,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     /// <summary>Sends all victories that the server hasn't received yet, unless the game is offline.</summary>
     public static void TryToSendOfflineCache()
     {
-        if (progress.GetItemsForSync() is { Length: > 0 } waiting && !OfflineManager.IsOfflineMode()) CampaignReport.Report(waiting);
+        if (progress.GetItemsForSync() is { Length: > 0 } waiting && !OfflineManager.IsOfflineMode()) CampaignBattleReporter.Report(waiting);
     }
 
     protected override void OnDestroy() => OfflineManager.onServerFound -= OnServerFound;

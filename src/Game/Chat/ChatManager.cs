@@ -87,16 +87,16 @@ public sealed class ChatManager : BaseManager<ChatManager>
     }
 
     /// <summary>Adds a message from a neighbour, whom the player can't answer.</summary>
-    public void SendBotMessage(BotFriendInfo neighbour, LocalizationKey text)
+    public void SendBotMessage(BotFriendInfo botFriend, LocalizationKey text)
     {
-        NeighbourMessages.Say(neighbour, text);
+        BotFriendMessages.Send(botFriend, text);
         Changed?.Invoke();
     }
 
     /// <summary>Mutes or unmutes someone. The server withholds the messages of muted people everywhere.</summary>
-    public void SetMuted(long person, bool isMuted) => NetworkManager.Mute(person, isMuted, answer =>
+    public void SetMuted(long person, bool isMuted) => NetworkManager.Mute(person, isMuted, response =>
     {
-        if (answer.error != null) return;
+        if (response.error != null) return;
         if (isMuted)
         {
             calls.Stop(ChatRoomName.OfPair(userId, person)); // otherwise the muted person would still hear the player

@@ -22,7 +22,7 @@ public sealed class ChatMemberScreen : Container
 
     public static void Open(long userId, string name, bool isPremium)
     {
-        if (LocalPlayerIds.IsLocal(userId) || Neighbours.Find(userId) != null) ProfilePopupScreen.Open(userId);
+        if (LocalPlayerIds.IsLocal(userId) || BotFriends.Find(userId) != null) ProfilePopupScreen.Open(userId);
         else WindowSystem.Show<ChatMemberScreen>(screen => (screen.userId, screen.person, screen.isPremium) = (userId, name, isPremium));
     }
 

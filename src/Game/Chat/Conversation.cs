@@ -56,7 +56,7 @@ public sealed class Conversation(string room)
     }
 
     /// <summary>Removes the messages of a muted person.</summary>
-    internal void Forget(long person) => said.RemoveAll(entry => entry.message.senderId == person);
+    internal void Forget(long userId) => said.RemoveAll(entry => entry.message.senderId == userId);
 
     internal void Add(ChatMessage entry) => said.Add(entry);
 

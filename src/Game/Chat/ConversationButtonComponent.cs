@@ -15,9 +15,9 @@ internal sealed class ConversationButtonComponent : ButtonComponent
     private const float PortraitSize = 50, MutedAlpha = 0.5f;
 
     private readonly Group person;
-    private readonly ProfileAvatarComponent face = new();
-    private readonly PresenceComponent presence = new();
-    private readonly Group words;
+    private readonly ProfileAvatarComponent avatar = new();
+    private readonly OnlineIndicatorComponent presence = new();
+    private readonly Group texts;
     private readonly PremiumUsernameComponent title = new() { role = TextRole.Strong };
     private readonly TextComponent preview = new() { role = TextRole.Small, maxLines = 1, isPlainText = true, isPreview = true };
     private int unread;
@@ -27,11 +27,11 @@ internal sealed class ConversationButtonComponent : ButtonComponent
         (kind, layout, padding) = (ButtonKind.Card, LineLayout.Row(Theme.gap, Align.Center), (14, 6, 14, 14));
         icon.Size(PortraitSize, PortraitSize);
         person = Add(new Group().Size(PortraitSize, PortraitSize).Align(Align.Center));
-        person.Add(face);
-        person.Add(presence.Size(PresenceComponent.Size, PresenceComponent.Size).Align(Align.End, Align.End));
-        words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Stretch, Align.Center));
-        words.Add(title);
-        words.Add(preview);
+        person.Add(avatar);
+        person.Add(presence.Size(OnlineIndicatorComponent.Size, OnlineIndicatorComponent.Size).Align(Align.End, Align.End));
+        texts = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Stretch, Align.Center));
+        texts.Add(title);
+        texts.Add(preview);
     }
 
     public override string description => $"button \"{title.text}\"{(unread > 0 ? $" ({unread})" : "")}";
@@ -52,7 +52,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
             SetIcon(sign);
             title.SetText(name);
         }
-        words.active = showsNames;
+        texts.active = showsNames;
         preview.SetText(() => conversation.newest is { } newest ? ChatMessageText.Summarize(newest)
             : conversation.companion?.isAdministrator == true ? Localization.Get("Profile|Administrator") : "");
         preview.active = preview.text != "";
@@ -64,15 +64,15 @@ internal sealed class ConversationButtonComponent : ButtonComponent
     public void SetMuted(RoomsList.Item person, bool showsNames)
     {
         ShowPerson(person);
-        words.active = showsNames;
+        texts.active = showsNames;
         preview.SetText("Chat|Muted");
-        face.alpha = MutedAlpha;
+        avatar.alpha = MutedAlpha;
         SetCallback(() => ChatMemberScreen.Open(person.userId, title.text, person.premiumFlag));
     }
 
     private void ShowPerson(RoomsList.Item person)
     {
-        face.SetSpeaker(person.userId, person.avatarIndex, person.avatarBorderIndex);
+        avatar.SetSpeaker(person.userId, person.avatarIndex, person.avatarBorderIndex);
         title.SetInfo(person.name ?? "", person.premiumFlag);
     }
 
@@ -84,7 +84,7 @@ internal sealed class ConversationButtonComponent : ButtonComponent
 }
 
 /// <summary>A green dot on the portrait of a friend who is online.</summary>
-internal sealed class PresenceComponent : WindowComponent
+internal sealed class OnlineIndicatorComponent : WindowComponent
 {
     public const float Size = 16;
 

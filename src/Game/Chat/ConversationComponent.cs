@@ -15,7 +15,7 @@ internal sealed class ConversationComponent : WindowComponent
     private readonly EmptyPageComponent empty = new("waiting/cups") { isPainted = false };
     private readonly PanelComponent silenced = new(PanelKind.Wood) { padding = (Theme.gap, 8, Theme.gap, 14) };
     private readonly TextComponent readOnlyReason = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
-    private readonly VisitNeighbourComponent visitNeighbour = new();
+    private readonly VisitBotFriendComponent visitNeighbour = new();
     private readonly CallComponent call = new();
     private readonly Group writing;
     private readonly ButtonComponent begin = new();
@@ -26,9 +26,9 @@ internal sealed class ConversationComponent : WindowComponent
     {
         layout = LineLayout.Column(Theme.smallGap);
         Add(call);
-        var sheet = Add(new PanelComponent { padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6) }.Grow());
-        sheet.Add(lines);
-        sheet.Add(empty);
+        var panel = Add(new PanelComponent { padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6) }.Grow());
+        panel.Add(lines);
+        panel.Add(empty);
         Add(silenced).Add(readOnlyReason);
         Add(visitNeighbour);
         writing = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });

@@ -35,7 +35,7 @@ public sealed class Conversations
     }
 
     /// <summary>The chats of the player's room, followed by private chats, the most recent first. Chats with muted people aren't included.</summary>
-    public IEnumerable<Conversation> own => here.Concat(friends.Concat(NeighbourMessages.ReadAll())
+    public IEnumerable<Conversation> own => here.Concat(friends.Concat(BotFriendMessages.ReadAll())
         .Concat(all.Values.Where(conversation => conversation is { isClosed: true, last: not null } && IsUnmuted(conversation)))
         .OrderByDescending(conversation => conversation.newest?.ts));
 
@@ -51,11 +51,11 @@ public sealed class Conversations
     /// <summary>Whether there are too many messages in memory.</summary>
     internal bool isOverLimit => all.Values.Sum(conversation => 1 + conversation.lines.Count) > MaxLines;
 
-    public bool IsMuted(long person) => Array.Exists(muted, silent => silent.userId == person);
+    public bool IsMuted(long userId) => Array.Exists(muted, silent => silent.userId == userId);
 
     public Conversation Get(string room)
     {
-        if (ChatRoomName.IsOfNeighbour(room)) return NeighbourMessages.Read(room);
+        if (ChatRoomName.IsOfNeighbour(room)) return BotFriendMessages.Read(room);
         if (!all.TryGetValue(room, out var conversation)) all.Add(room, conversation = new(room));
         return conversation;
     }
@@ -70,9 +70,9 @@ public sealed class Conversations
     }
 
     /// <summary>Removes the messages of a muted person.</summary>
-    internal void Forget(long person)
+    internal void Forget(long userId)
     {
-        foreach (var conversation in all.Values) conversation.Forget(person);
+        foreach (var conversation in all.Values) conversation.Forget(userId);
     }
 
     internal void Clear() => all.Clear();
@@ -81,8 +81,8 @@ public sealed class Conversations
     /// Whether the private chat with a person must be closed, because they are no longer a friend. The server's list of chats doesn't show this
     /// reliably, because it omits old chats if there are too many.
     /// </summary>
-    private static bool HasParted(long person)
-        => FriendsManager.Find(person) is not { isFriend: true } && !SocialUtils.player.sharedData.isAdministrator;
+    private static bool HasParted(long userId)
+        => FriendsManager.Find(userId) is not { isFriend: true } && !SocialUtils.player.sharedData.isAdministrator;
 
     /// <summary>Whether a chat is a private one with someone who isn't muted.</summary>
     private bool IsUnmuted(Conversation conversation) => conversation.companion is { } other && !IsMuted(other.userId);

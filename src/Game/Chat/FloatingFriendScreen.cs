@@ -24,7 +24,7 @@ public sealed class FloatingFriendScreen : Container
     private const string AcrossKey = "Chat.Face.x", DownKey = "Chat.Face.y";
 
     private readonly ButtonComponent button = new() { kind = ButtonKind.Bare, meaning = "Chat|Title", showOnStart = false };
-    private readonly SpeakerPortraitComponent face = new();
+    private readonly SpeakerPortraitComponent portrait = new();
     private readonly KeyPrompt key = new(NotificationsManager.OpeningKey, NotificationsManager.OpeningButton);
     private ImageComponent microphone = null!;
 
@@ -68,9 +68,9 @@ public sealed class FloatingFriendScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         (button.padding, button.box.minimum) = (0, Vector2.zero);
-        button.Add(face.Size(PortraitSize, PortraitSize));
-        microphone = face.Add(ui.Image("icon/microphone").Size(SignSize, SignSize).Align(Align.End, Align.End).Margin((0, 0, -8, -4)));
-        face.Add(key);
+        button.Add(portrait.Size(PortraitSize, PortraitSize));
+        microphone = portrait.Add(ui.Image("icon/microphone").Size(SignSize, SignSize).Align(Align.End, Align.End).Margin((0, 0, -8, -4)));
+        portrait.Add(key);
         ui.Root(button);
     }
 
@@ -90,15 +90,15 @@ public sealed class FloatingFriendScreen : Container
         }
         HandleKey();
         var isCall = microphone.active = calls.room != null;
-        if (conversation.companion is { } friend) face.SetInfo(friend.avatarIndex, friend.avatarBorderIndex);
-        face.SetLoudness(calls.voice.otherLoudness);
+        if (conversation.companion is { } friend) portrait.SetInfo(friend.avatarIndex, friend.avatarBorderIndex);
+        portrait.SetLoudness(calls.voice.otherLoudness);
         button.SetCount(isCall ? 0 : conversation.unreadCount, BadgeKind.Info);
         if (below != WindowSystem.Current)
         {
             below = WindowSystem.Current;
             isChatBelow = WindowSystem.VisibleWindows.Any(window => window is ChatScreen || window.FindInChildren<ChatButtonComponent>() != null);
         }
-        var hasRoom = isCall || NotificationScreen.HasRoom(isLowPriority: false);
+        var hasRoom = isCall || NotificationScreen.CanAppear(isLowPriority: false);
         button.SetShown(!isChatBelow && hasRoom && WindowSystem.Find<MatchScreen>() is not { isRunning: true });
     }
 
@@ -107,8 +107,8 @@ public sealed class FloatingFriendScreen : Container
     /// </summary>
     private void HandleKey()
     {
-        var handlesKey = button.isVisible && NotificationsManager.GetList().Count == 0 && NotificationScreen.HasRoom(isLowPriority: false);
-        key.active = handlesKey && LastDevice.isSelecting;
+        var handlesKey = button.isVisible && NotificationsManager.GetList().Count == 0 && NotificationScreen.CanAppear(isLowPriority: false);
+        key.active = handlesKey && LastInputDevice.isSelecting;
         if (position.x < RoomForKey) key.Align(Align.End, Align.Center).Margin((0, 0, -RoomForKey, 0));
         else key.Align(Align.Start, Align.Center).Margin((-RoomForKey, 0, 0, 0));
         if (handlesKey && NotificationsManager.isKeyPressed) button.OnClick();

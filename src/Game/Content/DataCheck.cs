@@ -11,7 +11,7 @@ namespace VL2.Content;
 public sealed class DataCheck
 {
     private readonly List<DataError> found = [];
-    private readonly WholeData data;
+    private readonly AllRecordData data;
 
     private DataCheck(string folder) => data = new(folder);
 

@@ -60,7 +60,7 @@ public sealed class FieldUsage
     private bool SearchIfCalled(MethodBase method)
     {
         if (!IsCalled(method)) return false;
-        foreach (var (code, member) in CodeReader.FindMembers(method))
+        foreach (var (code, member) in MethodBodyReader.FindMembers(method))
             if (code != OpCodes.Stfld) used.Add(KeyOf(member));
         return true;
     }

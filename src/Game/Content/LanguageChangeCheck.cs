@@ -34,7 +34,7 @@ public static class LanguageChangeCheck
         HashSet<MemberInfo> writers = [.. typeof(Localization).GetMethods()
             .Where(method => method.Name is nameof(Localization.Get) or nameof(Localization.Write) or $"get_{nameof(Localization.numbers)}")];
         var waiting = methods.OfType<MethodInfo>().Where(method => method.ReturnType == typeof(string))
-            .Select(method => (method, used: CodeReader.FindMembers(method).Select(found => found.member).ToArray())).ToList();
+            .Select(method => (method, used: MethodBodyReader.FindMembers(method).Select(found => found.member).ToArray())).ToList();
         while (waiting.RemoveAll(entry => entry.used.Any(writers.Contains) && writers.Add(entry.method)) > 0) { } // callers of writers are writers
         return writers;
     }
@@ -46,7 +46,7 @@ public static class LanguageChangeCheck
     private static IEnumerable<MemberInfo> FindSetOnce(MethodBase method, HashSet<MemberInfo> writers)
     {
         MemberInfo? words = null;
-        foreach (var (_, member) in CodeReader.FindMembers(method))
+        foreach (var (_, member) in MethodBodyReader.FindMembers(method))
         {
             if (writers.Contains(member)) words = member;
             if (member is not MethodInfo call || call.ReturnType != typeof(void)) continue;

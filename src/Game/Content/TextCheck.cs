@@ -15,16 +15,17 @@ public static class TextCheck
     public static IEnumerable<DataError> Run(string folder, IEnumerable<string> usedByRecords, IEnumerable<string> titles)
     {
         DatabaseManager.LoadIfNeeded(); // texts can link to articles, which are records
-        var titleCheck = new TitleCheck(titles);
+        var titleCheck = new DuplicateTitleCheck(titles);
         var unused = UnusedTextCheck.FindUnused(Localization.keys, usedByRecords).ToHashSet();
         List<DataError> broken = [];
         var tables = Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal).Select(Parse).OfType<DataNode>().ToArray();
         foreach (var table in tables)
         {
-            var wording = new Wording(Parse(Path.Combine(folder, "glossary", Path.GetFileName(table.file))));
+            var conventions = new TextConventions(Parse(Path.Combine(folder, "glossary", Path.GetFileName(table.file))));
             foreach (var (key, text) in table.members)
             {
-                var error = FindError(table, key, text, unused) ?? wording.FindError(text.text, (IsOwners(key) ? text : tables[0][key] ?? text).text);
+                var error = FindError(table, key, text, unused)
+                    ?? conventions.FindError(text.text, (IsOwners(key) ? text : tables[0][key] ?? text).text);
                 if (error != null) yield return new(text, error);
             }
             foreach (var error in titleCheck.Run(table)) yield return error;
@@ -61,7 +62,7 @@ public static class TextCheck
 }
 
 /// <summary>Finds titles that have different keys but the same text, since players would confuse the things with these titles.</summary>
-internal sealed class TitleCheck(IEnumerable<string> titlesOfRecords)
+internal sealed class DuplicateTitleCheck(IEnumerable<string> titlesOfRecords)
 {
     private readonly HashSet<string> titles = [.. titlesOfRecords];
 
@@ -91,7 +92,7 @@ public static class ErrorTextCheck
 
 /// <summary>The conventions for texts in one language, as far as a program can check them.</summary>
 /// <param name="glossary">Wrong names for things, each with the right one.</param>
-internal sealed partial class Wording(DataNode? glossary)
+internal sealed partial class TextConventions(DataNode? glossary)
 {
     private static readonly (string wrong, string right)[] signs =
     [

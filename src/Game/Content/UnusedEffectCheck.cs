@@ -29,7 +29,7 @@ public static class UnusedEffectCheck
     /// <returns>The names of the unused classes, in alphabetical order.</returns>
     public static IEnumerable<string> FindUnmet()
     {
-        var data = new WholeData(ContentFolder.Of("data"));
+        var data = new AllRecordData(ContentFolder.Of("data"));
         var values = data.values;
         var cast = values.Where(entry => !IsSpare(entry.node)).Select(entry => entry.value).OfType<HeroEquipSkillHeader>()
             .Select(card => data.loader.Origins[card].file).ToHashSet();

@@ -30,7 +30,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     public OwnMapList ownMaps { get; private set; } = null!;
 
     /// <summary>Players' maps in the state in which matches were played on them.</summary>
-    public PackStore packs { get; private set; } = null!;
+    public MapPackStore packs { get; private set; } = null!;
 
     /// <summary>Creates matches from all records available to the player, including own maps and the records of A/B tests.</summary>
     public MatchRecords matches { get; private set; } = new(new RecordIndex([]));
@@ -78,7 +78,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     {
         database = (DatabaseMap)loader.Find("database")!;
         records = [.. loader.Origins.Keys.OfType<DatabaseItemBase>()];
-        var reader = new PackReader(loader, rules);
+        var reader = new MapPackReader(loader, rules);
         mapFiles = new(reader);
         ownMaps = new(mapFiles, SortRecords);
         packs = new(reader, ownMaps.Find);

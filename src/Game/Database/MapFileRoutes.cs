@@ -34,7 +34,7 @@ public static class MapFileRoutes
         => $"{{ \"pointFromId\": {route.pointFromId}, \"pointToId\": {route.pointToId}, "
             + $"\"points\": [{string.Join(", ", route.points.Select(point => Write(point.position)))}] }}";
 
-    private static string Write(Vector2 place) => $"[{(int)MathF.Round(place.x)}, {(int)MathF.Round(place.y)}]";
+    private static string Write(Vector2 position) => $"[{(int)MathF.Round(position.x)}, {(int)MathF.Round(position.y)}]";
 
     /// <summary>The position of the map's routes in the text. If there are none yet, it is the end of the last member of "mapData".</summary>
     private static (int start, int end, bool isNew) FindRoutes(ReadOnlySpan<byte> text)

@@ -6,7 +6,7 @@ using VL2.Packs;
 namespace VL2.Database;
 
 /// <summary>Reads and writes the files of the player's own maps.</summary>
-public sealed partial class OwnMaps(PackReader reader)
+public sealed partial class OwnMaps(MapPackReader reader)
 {
     /// <summary>The player's own maps get ids above this number. Maps of the game have lower ids.</summary>
     public const int FirstNumber = 100_000;
@@ -41,7 +41,7 @@ public sealed partial class OwnMaps(PackReader reader)
     }
 
     /// <summary>Reads a map from the text of its record, without checking it for errors.</summary>
-    public MapHeader Read(string name, string text) => reader.ReadUnchecked(new(text, OwnPictures.FindIn(text)), name);
+    public MapHeader Read(string name, string text) => reader.ReadUnchecked(new(text, CustomMapPictures.FindIn(text)), name);
 
     /// <summary>Reads a map from the text of its record, and checks that it is finished and has no errors.</summary>
     /// <exception cref="InvalidDataException">The map is faulty or unfinished.</exception>
@@ -54,7 +54,7 @@ public sealed partial class OwnMaps(PackReader reader)
     /// <exception cref="InvalidDataException">The map is too large. Its maker has to remove something.</exception>
     public static void Save(MapHeader map, string text)
     {
-        var pack = new MapPack(text, OwnPictures.FindIn(text));
+        var pack = new MapPack(text, CustomMapPictures.FindIn(text));
         Save(map, pack);
         map.pack = pack; // so that matches refer to the saved version
     }
@@ -71,7 +71,7 @@ public sealed partial class OwnMaps(PackReader reader)
         pack = Renumber(pack, number);
         var map = reader.Read(pack, GetName(number));
         if ((map.id, map.mapId) != (number, number)) throw new InvalidDataException("It has no \"id\" or no \"mapId\"");
-        OwnPictures.Add(pack.pictures);
+        CustomMapPictures.Add(pack.pictures);
         return map;
     }
 
@@ -111,13 +111,13 @@ public sealed partial class OwnMaps(PackReader reader)
 
     /// <summary>Reads a file that isn't longer than the longest pack.</summary>
     /// <exception cref="InvalidDataException">The file is longer.</exception>
-    internal static byte[] ReadBytes(string file) => AtomicFile.Read(file, MapPack.Longest);
+    internal static byte[] ReadBytes(string file) => AtomicFile.Read(file, MapPack.MaxBytes);
 
     private MapHeader ReadFile(string file)
     {
         var bytes = ReadBytes(file);
         var pack = Path.GetExtension(file) == MapPack.Ending ? MapPack.Read(bytes) : new MapPack(Encoding.UTF8.GetString(bytes), []);
-        OwnPictures.Add(pack.pictures);
+        CustomMapPictures.Add(pack.pictures);
         return reader.ReadDraft(pack, $"maps/{Path.GetFileNameWithoutExtension(file)}");
     }
 

@@ -23,7 +23,7 @@ public sealed partial class ServerContentCheck
     private readonly List<DataError> found = [];
     private readonly ServerContent server;
     private readonly ServerTextCheck texts;
-    private readonly WholeData data;
+    private readonly AllRecordData data;
 
     private ServerContentCheck(ServerContent server)
     {

@@ -8,7 +8,7 @@ public static class SkillDescriptionExt
     {
         /// <summary>Describes what the skill does.</summary>
         /// <param name="skill">The skill with the upgrades of a match; null for the unchanged skill of the card.</param>
-        public string Describe(SkillData? skill = null) => DataText.Write(card.description, [.. (skill ?? card.skillResource!).GetParts()]);
+        public string Describe(SkillData? skill = null) => TextPlaceholders.Write(card.description, [.. (skill ?? card.skillResource!).GetParts()]);
     }
 
     extension(SlotSkillInfo level)
@@ -28,7 +28,7 @@ public static class SkillDescriptionExt
         public string DescribeNews(SkillData? skill = null)
         {
             object[] parts = [.. (skill ?? level.GetSkillData(heroSkinIndex: 0)!).GetParts()];
-            return string.Join(' ', level.news.Select(news => $"{DataText.Write(news.text, parts)}."));
+            return string.Join(' ', level.news.Select(news => $"{TextPlaceholders.Write(news.text, parts)}."));
         }
     }
 }

@@ -9,7 +9,7 @@ namespace VL2.Database;
 /// <param name="server">The changes that the server's owner has made to the game; null if there are none.</param>
 public sealed class UploadedMapCheck(ServerContent? server)
 {
-    private readonly Lazy<PackReader> reader = new(() =>
+    private readonly Lazy<MapPackReader> reader = new(() =>
         new(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes, server: server), DatabaseManager.rules));
 
     /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>

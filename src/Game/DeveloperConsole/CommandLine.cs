@@ -5,16 +5,16 @@ namespace VL2.DeveloperConsole;
 
 /// <summary>A line in the console's output.</summary>
 /// <param name="isCommand">Whether the line is a command that was run. A click on it runs it again.</param>
-internal sealed record ShownLine(string text, LogLevel level = LogLevel.Info, bool isCommand = false);
+internal sealed record ConsoleOutputLine(string text, LogLevel level = LogLevel.Info, bool isCommand = false);
 
 /// <summary>Runs commands, and stores the output of the console: commands, results and log messages.</summary>
 internal sealed class CommandLine : IDisposable
 {
     private const int MaxLines = 2000;
 
-    private readonly List<ShownLine> shown = [];
+    private readonly List<ConsoleOutputLine> shown = [];
     private readonly List<string> written = [];
-    private readonly ConcurrentQueue<ShownLine> heard = new();
+    private readonly ConcurrentQueue<ConsoleOutputLine> heard = new();
 
     public CommandLine()
     {
@@ -25,15 +25,15 @@ internal sealed class CommandLine : IDisposable
     public CommandTable table { get; }
 
     /// <summary>The latest lines of the output, from old to new.</summary>
-    public IReadOnlyList<ShownLine> lines => shown;
+    public IReadOnlyList<ConsoleOutputLine> lines => shown;
 
     /// <summary>All entered commands, the latest last.</summary>
     public IReadOnlyList<string> history => written;
 
-    public Meters meters { get; } = new();
+    public PerformanceMeters meters { get; } = new();
 
     /// <summary>Scripts that have a button each.</summary>
-    public Binds presets { get; set; } = new();
+    public CommandScripts presets { get; set; } = new();
 
     /// <summary>The number of changes to <see cref="lines"/>.</summary>
     public int changes { get; private set; }
@@ -87,11 +87,11 @@ internal sealed class CommandLine : IDisposable
         while (heard.TryDequeue(out var line)) Add(line);
     }
 
-    private void Try(Action work)
+    private void Try(Action action)
     {
         try
         {
-            work();
+            action();
         }
         catch (FormatException error)
         {
@@ -109,7 +109,7 @@ internal sealed class CommandLine : IDisposable
         if (error != null) Failed?.Invoke();
     }
 
-    private void Add(ShownLine line)
+    private void Add(ConsoleOutputLine line)
     {
         if (shown.Count == MaxLines) shown.RemoveRange(0, MaxLines / 2);
         shown.Add(line);

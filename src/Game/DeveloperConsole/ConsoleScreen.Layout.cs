@@ -36,17 +36,17 @@ internal sealed partial class ConsoleScreen
         });
     }
 
-    private ConsoleButtonComponent CreateButton(Binds.Item preset) => new(preset.name, () => preset.commands.ForEach(console.Run));
+    private ConsoleButtonComponent CreateButton(CommandScripts.Item preset) => new(preset.name, () => preset.commands.ForEach(console.Run));
 }
 
 /// <summary>A small text button, because there are too many commands for normal buttons.</summary>
 internal sealed class ConsoleButtonComponent : TextComponent
 {
-    private readonly Action press;
+    private readonly Action onPress;
 
-    public ConsoleButtonComponent(string caption, Action press)
+    public ConsoleButtonComponent(string caption, Action onPress)
     {
-        (this.press, role, color) = (press, TextRole.Small, Theme.accent);
+        (this.onPress, role, color) = (onPress, TextRole.Small, Theme.accent);
         SetValue(caption);
     }
 
@@ -54,7 +54,7 @@ internal sealed class ConsoleButtonComponent : TextComponent
 
     public override bool OnPointerClicked(PointerEvent click)
     {
-        press();
+        onPress();
         return true;
     }
 }

@@ -33,13 +33,13 @@ internal sealed class ConsoleViewComponent(CommandLine console) : ListViewCompon
 internal sealed class ConsoleCellComponent : TextComponent
 {
     private readonly ConsoleScreen screen;
-    private ShownLine line = new("");
+    private ConsoleOutputLine line = new("");
 
     public ConsoleCellComponent(ConsoleScreen screen) => (this.screen, role, isPlainText) = (screen, TextRole.Small, true);
 
     public override bool takesPointer => line.isCommand;
 
-    public void SetLine(ShownLine line)
+    public void SetLine(ConsoleOutputLine line)
     {
         this.line = line;
         SetValue(line.text);

@@ -13,12 +13,12 @@ internal sealed class PerformanceOverlay : LayoutWindow
 {
     private const float AlarmDuration = 3, Border = 8;
 
-    private Meters meters = null!;
+    private PerformanceMeters meters = null!;
     private float alarm;
 
     public PerformanceOverlay() => isOverlay = letsPointerThrough = showsAtOnce = true;
 
-    public void OnParametersPass(Meters meters) => this.meters = meters;
+    public void OnParametersPass(PerformanceMeters meters) => this.meters = meters;
 
     public void Warn() => alarm = AlarmDuration;
 
@@ -41,9 +41,9 @@ internal sealed class PerformanceOverlay : LayoutWindow
 /// <summary>Draws the measured values as a line chart, with the latest value above.</summary>
 internal sealed class MeterComponent : WindowComponent
 {
-    private readonly Meter meter;
+    private readonly PerformanceMeter meter;
 
-    public MeterComponent(Meter meter)
+    public MeterComponent(PerformanceMeter meter)
     {
         this.meter = meter;
         box.minimum = new(220, 90);

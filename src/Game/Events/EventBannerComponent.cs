@@ -98,7 +98,7 @@ internal sealed class EventLinkComponent : ButtonComponent
     public void SetInfo(CurrentEvent current, Action open)
     {
         SetIcon(current.picture);
-        icon.look = current.look;
+        icon.colorMode = current.look;
         news.active = current.isNew;
         meaning = current.title;
         SetCount(current.readyCount);

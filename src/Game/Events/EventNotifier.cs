@@ -39,9 +39,9 @@ public sealed class EventNotifier() : ProfileObserver<EventNotifier>(CallbackEve
             Notify(look.iconResource, "Event|EndsSoon", look.title, seconds, () => HomeScreen.current?.Open(HomeScreen.Season));
     }
 
-    private static void Notify(PictureId picture, LocalizationKey words, LocalizationKey title, double secondsLeft, Action open,
+    private static void Notify(PictureId picture, LocalizationKey text, LocalizationKey title, double secondsLeft, Action open,
         PictureId prize = default)
-        => NotificationsManager.AddNew(new NotificationPicture(picture, words, title, TimeText.Write(secondsLeft))
+        => NotificationsManager.AddNew(new NotificationPicture(picture, text, title, TimeText.Write(secondsLeft))
         {
             more = open, prize = prize,
         });

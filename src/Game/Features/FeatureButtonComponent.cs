@@ -47,6 +47,6 @@ public class FeatureButtonComponent : ButtonComponent
     private void UpdateInfo()
     {
         isOpen = FeaturesManager.IsAvailable(feature);
-        icon.look = isOpen ? Look.Normal : Look.Grey;
+        icon.colorMode = isOpen ? ColorMode.Normal : ColorMode.Grey;
     }
 }

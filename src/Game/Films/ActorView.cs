@@ -55,9 +55,9 @@ internal sealed class ActorView : Node
         var size = pictureSize;
         var step = isWalking && puppet == null && !isMarching ? MathF.Abs(MathF.Sin(way / StepLength * MathF.PI)) * Hop * actor.size : 0;
         painter.Push(Transform2D.From(new(0, step), new(isMirrored ? -1 : 1, 1), 0));
-        var place = new Rect(-size.x / 2, -size.y * actor.feet, size.x, size.y);
+        var bounds = new Rect(-size.x / 2, -size.y * actor.feet, size.x, size.y);
         if (puppet == null)
-            painter.Draw(pictures.Get(actor.picture, new(moment: isMarching && isWalking ? FindMarch() : 0)), place, Color.white, owner);
+            painter.Draw(pictures.Get(actor.picture, new(moment: isMarching && isWalking ? FindMarch() : 0)), bounds, Color.white, owner);
         else
         {
             puppet.ResetPose();
@@ -65,7 +65,7 @@ internal sealed class ActorView : Node
             foreach (var limb in actor.without) puppet.Move(limb, default, width: 0, height: 0);
             if (last.does != null && puppet.gestures.FirstOrDefault(gesture => gesture.name == last.does) is { } gesture)
                 puppet.Do(gesture, (time - last.at) / gesture.seconds % 1);
-            painter.Draw(puppet, place, Color.white);
+            painter.Draw(puppet, bounds, Color.white);
         }
         painter.Pop();
         DrawShed(painter, size);

@@ -32,7 +32,7 @@ internal sealed class ShotComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (shot != null && !LastDevice.isIdle) time = (time + elapsed) % shot.seconds;
+        if (shot != null && !LastInputDevice.isIdle) time = (time + elapsed) % shot.seconds;
     }
 
     protected override void DrawChildren(Painter painter)

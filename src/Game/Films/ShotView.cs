@@ -66,7 +66,7 @@ internal sealed class ShotView : Camera
     {
         var map = new MapData { frontObjectSource = shot.land };
         Vector2[] road = [new(-Street, 0), Vector2.zero, new(Street, 0)];
-        foreach (var place in road) map.points.list.Add(new() { position = place });
+        foreach (var position in road) map.points.list.Add(new() { position = position });
         for (var i = 1; i < road.Length; i++)
         {
             var part = new MapRoutesModule.SplineRouteInfo { pointFromId = i - 1, pointToId = i };

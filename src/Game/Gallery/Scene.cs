@@ -56,7 +56,7 @@ public sealed class Scene
         return _ =>
         {
             show();
-            return new Land();
+            return new SceneBackground();
         };
     }
 }

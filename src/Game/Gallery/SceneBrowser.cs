@@ -32,6 +32,6 @@ public sealed class SceneBrowser(FrameLoop stage, Pictures pictures)
         background?.Destroy();
         last = scene;
         background = scene.Open(stage, pictures);
-        WindowSystem.Show<SceneBar>(bar => bar.OnParametersPass(this, scene));
+        WindowSystem.Show<SceneToolbar>(bar => bar.OnParametersPass(this, scene));
     }
 }

@@ -16,10 +16,10 @@ public sealed partial class GameplayComponent : IDraggable
     public Input.Module? input => battle.GetModule<Input.Module>();
 
     /// <summary>The human players at this machine; empty if the match accepts no input.</summary>
-    public IReadOnlyList<Input.PlayerInput> people => input?.people ?? [];
+    public IReadOnlyList<Input.PlayerInput> playerInputs => input?.playerInputs ?? [];
 
     /// <summary>The first human player at this machine; null if there is none, or if the match accepts no input.</summary>
-    public Input.PlayerInput? controls => input?.people.FirstOrDefault();
+    public Input.PlayerInput? playerInput => input?.playerInputs.FirstOrDefault();
 
     /// <summary>Whether the mouse is over the map, rather than over a window.</summary>
     public bool isPointedAt { get; private set; }
@@ -29,20 +29,20 @@ public sealed partial class GameplayComponent : IDraggable
 
     /// <summary>Whether the player can drag units out of a building, or is doing so.</summary>
     public bool isDraggable
-        => controls is { gesture: Input.OrderGesture } || (controls?.pointedAt is { } point && point.Obeys(controls.player));
+        => playerInput is { gesture: Input.OrderGesture } || (playerInput?.pointedAt is { } point && point.Obeys(playerInput.player));
 
     public bool IsSelected(PointInfo point) => FindSelecting(point) != null;
 
     /// <summary>The first player at this machine who has selected this building; null if nobody has.</summary>
     public Player? FindSelecting(PointInfo point)
     {
-        foreach (var person in people)
-            if (person.selection.points.Contains(point)) return person.player;
+        foreach (var playerInput in playerInputs)
+            if (playerInput.selection.points.Contains(point)) return playerInput.player;
         return null;
     }
 
     /// <summary>Converts a position on the stage to one on the map.</summary>
-    public Vector2 ScreenToWorld(Vector2 place) => camera.ScreenToWorld(place);
+    public Vector2 ScreenToWorld(Vector2 position) => camera.ScreenToWorld(position);
 
     public override void OnPointerEntered(PointerEvent move) => isPointedAt = true;
 

@@ -28,17 +28,17 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>If the match moves by more ticks than this in one frame (about a second), it counts as a jump in time.</summary>
     private const int MaxShownTicks = 30;
 
-    private readonly ServerLink? link;
+    private readonly MatchServerLink? link;
 
     /// <param name="link">The connection to the match server; null for a match that runs only on this machine.</param>
-    public GameplayComponent(Pictures pictures, BattleSetup setup, ServerLink? link = null)
+    public GameplayComponent(Pictures pictures, BattleSetup setup, MatchServerLink? link = null)
     {
         (this.pictures, this.link) = (pictures, link);
-        var land = setup.map.Dress(setup.mapHeader, setup.startParameters);
+        var land = setup.map.ApplySeasonAndLight(setup.mapHeader, setup.startParameters);
         camera = Add(new MapCamera(pictures, setup.mapHeader, land) { signHeight = GameplayHUDComponent.Height });
         camera.world.Add(new Outskirts(camera)); // added before the layers, so that the night darkens it, too
         layers = new(camera, Add(new Stage.Scene.Node { name = "signs", sortsByDepth = true }));
-        battle = new Battle(setup, new MatchHost(this).Describe(link)); // this also creates modules that add their views to the layers
+        battle = new Battle(setup, new LocalBattleView(this).Describe(link)); // this also creates modules that add their views to the layers
         perception = new(battle);
         battle.Load();
         camera.isFramed = battle.battleRoyal != null;
@@ -51,16 +51,16 @@ public sealed partial class GameplayComponent : WindowComponent
         points = battle.gameplay.points.ConvertAll(info => layers.standing.Add(new Point(this, info)));
         if (battle.environment.scroller.isScripted) Add(new ObjectiveMarkers(this));
         Add(new CreaturesView(this));
-        Add(new Movers(this));
+        Add(new MovingSceneryView(this));
         layers.standing.Add(new WallsView(this));
         units = layers.above.Add(new UnitsView(this));
         layers.above.Add(new SkillsView(this));
         if (battle.environment.autoSkills.skills.Count > 0) layers.above.Add(new WanderingSkillRoutes(this));
         if (battle.grassModule.hasGrass) layers.above.Add(new GrassView(this));
         layers.above.Add(new WeatherView(this));
-        foreach (var person in people) layers.above.Add(new AimingView(this, person));
+        foreach (var playerInput in playerInputs) layers.above.Add(new AimingView(this, playerInput));
         orders = layers.above.Add(new OrdersView(this));
-        if (isWatched) layers.above.Add(new WatchedOrders(this));
+        if (isWatched) layers.above.Add(new SpectatorOrdersView(this));
         raids = layers.above.Add(new RaidsView(this));
         layers.flat.Add(new TowerRanges(this));
         layers.above.Add(new MoraleTipsComponent(this));
@@ -78,7 +78,7 @@ public sealed partial class GameplayComponent : WindowComponent
 
     public Pictures pictures { get; }
     public Battle battle { get; }
-    public Perception perception { get; }
+    public LocalPlayersPerception perception { get; }
     public MapCamera camera { get; }
     public Layers layers { get; }
 
@@ -218,7 +218,7 @@ public sealed partial class GameplayComponent : WindowComponent
     /// <summary>The value towards which <see cref="MapCamera.shift"/> moves.</summary>
     private Vector2 FindScreen()
     {
-        if (cameraFocus.place is { } place) return place - camera.middle;
+        if (cameraFocus.place is { } position) return position - camera.middle;
         return perception.frame.place?.position ?? look.shift - battle.multiscreen.offset;
     }
 }

@@ -20,13 +20,13 @@ public sealed partial class HeroLeagueScreen
     };
     private readonly HeroViewComponent figure = new();
     private readonly LeagueGoalComponent goal = new();
-    private LeaderboardComponent board = null!;
+    private LeaderboardComponent leaderboard = null!;
     private LoadingComponent loading = null!;
 
     protected override void BuildLayout(Ui ui)
     {
-        board = new LeaderboardComponent(PointsKind.ofHeroes, Visit);
-        loading = new(ui.Panel(PanelKind.Wood, board.Grow()));
+        leaderboard = new LeaderboardComponent(PointsKind.ofHeroes, Visit);
+        loading = new(ui.Panel(PanelKind.Wood, leaderboard.Grow()));
         var people = new Group { layout = LineLayout.Column(-12) }; // the negative gap makes the figure stand behind the panel
         people.Add(figure.MinHeight(MinFigureSize).Grow());
         people.Add(ui.Panel(faces));
@@ -49,25 +49,25 @@ internal sealed class LeaguePortraitComponent : WindowComponent
 
     private const float PortraitSize = 60;
 
-    private readonly HeroPortraitComponent face = new(PortraitSize);
+    private readonly HeroPortraitComponent portrait = new(PortraitSize);
     private readonly TextComponent place = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1 };
 
     public LeaguePortraitComponent()
     {
         layout = LineLayout.Column(0, Align.Center);
-        Add(face.Align(Align.Center));
+        Add(portrait.Align(Align.Center));
         Add(place);
     }
 
     public void SetInfo(ProfileHero hero, bool isChosen)
     {
-        face.SetHero(hero.info!);
-        face.isChosen = isChosen;
+        portrait.SetHero(hero.info!);
+        portrait.isChosen = isChosen;
         if (hero.heroLeague.data is { } league)
-            face.meaning = $"{Localization.Get(hero.info!.GetTitle())}\n{Localization.Get(ProfileHeroLeague.GetTitle(league.leagueId))}";
+            portrait.meaning = $"{Localization.Get(hero.info!.GetTitle())}\n{Localization.Get(ProfileHeroLeague.GetTitle(league.leagueId))}";
         if (hero.heroLeague.myPosition > 0) place.SetValue(hero.heroLeague.myPosition);
         else place.SetValue("\u2013");
     }
 
-    public void SetCallback(Action choose) => face.SetCallback(choose);
+    public void SetCallback(Action choose) => portrait.SetCallback(choose);
 }

@@ -48,7 +48,7 @@ public sealed partial class HeroLeagueScreen : HeroScreen
     /// <summary>Shows the goal only together with the ranking, because both must belong to the same hero.</summary>
     protected override void LateUpdate(float elapsed)
     {
-        goal.active = board.isActiveInTree;
+        goal.active = leaderboard.isActiveInTree;
         base.LateUpdate(elapsed);
     }
 
@@ -61,9 +61,9 @@ public sealed partial class HeroLeagueScreen : HeroScreen
     private void Ask(ProfileHero hero, Action onAnswer)
     {
         // loaded again, because the rewards in this table depend on the player's progress
-        ServerTables.instance.heroLeagues.Fetch(_ => NetworkManager.GetHeroLeague(hero.heroId, answer =>
+        ServerTables.instance.heroLeagues.Fetch(_ => NetworkManager.GetHeroLeague(hero.heroId, response =>
         {
-            if (!IsDestroyed && answer.data is { } league) Note(hero, league);
+            if (!IsDestroyed && response.data is { } league) Note(hero, league);
             onAnswer();
         }));
     }
@@ -80,7 +80,7 @@ public sealed partial class HeroLeagueScreen : HeroScreen
     {
         goal.SetInfo(hero, league);
         loading.SetFilled();
-        board.SetRows([.. LeagueRows.Of(league)]);
+        leaderboard.SetRows([.. LeagueRows.Of(league)]);
     }
 
     /// <summary>Shows the last known ranking of the hero. Returns false if there is none.</summary>
@@ -101,5 +101,5 @@ public sealed partial class HeroLeagueScreen : HeroScreen
         portrait.SetCallback(() => Choose(heroes[index]));
     });
 
-    private void Visit(LeaderboardPlayer person) => ProfilePopupScreen.Open(person, "HeroLeague|RivalTokens", hero.info);
+    private void Visit(LeaderboardPlayer player) => ProfilePopupScreen.Open(player, "HeroLeague|RivalTokens", hero.info);
 }

@@ -46,13 +46,13 @@ internal sealed class LeagueGoalComponent : WindowComponent
         time.SetTime(() => Math.Max(0, end - Frame.RealTime), "HeroLeague|Ends");
         ShowNext(hero, league);
         win.SetText("HeroLeague|NextWin", league.nextWinTokens);
-        ShowWayUp(league);
+        ShowLeagueProgress(league);
     }
 
     /// <summary>
     /// Shows the progress to the next league. In the highest league, a text says that there is no higher one, unless <see cref="next"/> already does.
     /// </summary>
-    private void ShowWayUp(HeroLeagueTO league)
+    private void ShowLeagueProgress(HeroLeagueTO league)
     {
         var (won, needed) = LeagueRows.FindRow(league, league.currentWinStreak);
         row.active = needed > 0;

@@ -16,9 +16,9 @@ public sealed class LeagueResultsManager() : PrizesManager<LeagueResultsManager>
     protected override void Announce(Action<bool> onEnd)
     {
         ProfileHero[] heroes = [.. ended];
-        WindowSystem.Show<LeagueWeekScreen>(screen => screen.OnParametersPass(heroes), _ => new Claim<DropItemResponseListTO>(source: null)
+        WindowSystem.Show<LeagueResultsScreen>(screen => screen.OnParametersPass(heroes), _ => new Claim<DropItemResponseListTO>(source: null)
         {
-            request = answer => NetworkManager.GetRewardForSeasonEnd(0, 0, answer),
+            request = callback => NetworkManager.GetRewardForSeasonEnd(0, 0, callback),
             drops = data => data.drops,
         }.Start(onEnd));
     }

@@ -18,7 +18,7 @@ public abstract class HeroScreen : Container
 {
     private const float PortraitSize = 68, ChoiceWidth = 300, RoomForCounters = 1200;
 
-    private readonly PortraitComponent face = new();
+    private readonly PortraitComponent portrait = new();
     private VariantsComponent choice = null!;
 
     /// <summary>The heroes to switch between, including the one for whom the page was opened.</summary>
@@ -37,7 +37,7 @@ public abstract class HeroScreen : Container
         var player = SocialUtils.player;
         this.pictures = pictures;
         hero = player.GetHeroItem(heroId)!;
-        heroes = [.. HeroOrder.GetAll().Select(other => player.GetHeroItem(other.clientId)!).Where(other => other == hero || IsOffered(other))
+        heroes = [.. HeroSortOrder.GetAll().Select(other => player.GetHeroItem(other.clientId)!).Where(other => other == hero || IsOffered(other))
             .Union([hero])];
     }
 
@@ -84,14 +84,14 @@ public abstract class HeroScreen : Container
         choice.text.maxLines = 2;
         var page = ui.Page(title, content).Back(new BackButtonComponent());
         if (counters != null) page.Corner(counters.Align(Align.Center));
-        if (hasPortrait) page.Corner(face.Size(PortraitSize, PortraitSize).Align(Align.Center));
+        if (hasPortrait) page.Corner(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center));
         return page.Corner(choice.Width(ChoiceWidth).Align(Align.Center));
     }
 
     private void Show(ProfileHero hero)
     {
         this.hero = hero;
-        face.SetHero(hero.skin!);
+        portrait.SetHero(hero.skin!);
         SetInfo(hero);
     }
 }

@@ -24,7 +24,7 @@ public sealed class HeroViewComponent : WindowComponent
     /// <summary>
     /// Objects beside a hero outdoors, with their position and size relative to the hero. Living ones aren't covered with snow or moss.
     /// </summary>
-    private static readonly (PictureId picture, Rect place, bool isAlive)
+    private static readonly (PictureId picture, Rect bounds, bool isAlive)
         bush = ("nature/near-bush", new(-0.14f, 0.72f, 0.42f, 0.32f), false),
         fence = ("nature/near-fence", new(0.83f, 0.575f, 0.5f, 0.425f), false),
         bird = ("nature/near-bird", new(1.007f, 0.552f, 0.262f, 0.169f), true);
@@ -68,7 +68,7 @@ public sealed class HeroViewComponent : WindowComponent
     public void SetInfo(HeroInfo hero, SkinHeroInfo? look = null, PictureId picture = default)
     {
         var isPale = applyGrayscale && !HeroesManager.HasJoined(hero);
-        figure.look = isPale ? Look.Grey : Look.Normal;
+        figure.colorMode = isPale ? ColorMode.Grey : ColorMode.Normal;
         figure.rim = isPale ? eveningSun : null;
         season = standsOutside ? SeasonInfo.current?.land : null;
         look ??= hero.GetLook();
@@ -121,9 +121,9 @@ public sealed class HeroViewComponent : WindowComponent
     protected override void ArrangeParts()
     {
         var side = MathF.Min(Largest, MathF.Min(size.x, size.y));
-        var place = new Rect((size.x - side) / 2, size.y - side, side, side);
-        figure.Arrange(place);
-        bubble.Arrange(new(MathF.Min(place.xMax - side / 8, size.x - BubbleWidth), MathF.Max(0, place.y), BubbleWidth, BubbleHeight));
+        var bounds = new Rect((size.x - side) / 2, size.y - side, side, side);
+        figure.Arrange(bounds);
+        bubble.Arrange(new(MathF.Min(bounds.xMax - side / 8, size.x - BubbleWidth), MathF.Max(0, bounds.y), BubbleWidth, BubbleHeight));
     }
 
     protected override void Draw(Painter painter)
@@ -135,12 +135,12 @@ public sealed class HeroViewComponent : WindowComponent
         DrawBeside(painter, bird);
     }
 
-    private void DrawBeside(Painter painter, (PictureId picture, Rect place, bool isAlive) thing)
+    private void DrawBeside(Painter painter, (PictureId picture, Rect bounds, bool isAlive) thing)
     {
-        var (picture, place, isAlive) = thing;
+        var (picture, bounds, isAlive) = thing;
         painter.Draw(painter.pictures.Get(picture, new(cover: isAlive ? null : season?.ground.cover)),
-            new(figure.position.x + place.x * figure.size.x, figure.position.y + place.y * figure.size.y, place.width * figure.size.x,
-                place.height * figure.size.y), season?.lightOnThings ?? Color.white, Color.white);
+            new(figure.position.x + bounds.x * figure.size.x, figure.position.y + bounds.y * figure.size.y, bounds.width * figure.size.x,
+                bounds.height * figure.size.y), season?.lightOnThings ?? Color.white, Color.white);
     }
 
     /// <summary>Lets the hero express a thought with a speech bubble and an animation.</summary>

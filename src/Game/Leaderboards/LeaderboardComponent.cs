@@ -36,7 +36,7 @@ public sealed class LeaderboardComponent : ListViewComponent
         var isSameShape = rows.Select(row => row.GetType()).SequenceEqual(this.rows.Select(row => row.GetType()));
         var lastOwn = ownRow;
         this.rows = rows;
-        ownRow = rows.Index().FirstOrDefault(row => row.Item is LeaderboardPlayer person && IsPlayer(person), (-1, null!)).Index;
+        ownRow = rows.Index().FirstOrDefault(row => row.Item is LeaderboardPlayer player && IsPlayer(player), (-1, null!)).Index;
         if (isSameShape) Refill();
         else SetItems<WindowComponent>(rows.Count, Fill);
         if (ownRow < 0 && lastOwn >= 0) normalizedPosition = new(0, 1); // a ranking without the player starts at the top
@@ -45,7 +45,7 @@ public sealed class LeaderboardComponent : ListViewComponent
         else isNew = true;
     }
 
-    public static bool IsPlayer(LeaderboardPlayer person) => person.userId == SocialUtils.player.serverUserId;
+    public static bool IsPlayer(LeaderboardPlayer player) => player.userId == SocialUtils.player.serverUserId;
 
     protected override void ArrangeParts()
     {
@@ -73,11 +73,11 @@ internal sealed class LeaderboardPlayerComponent : ButtonComponent
 
     private static readonly Color own = Color.Parse("#ffe08a");
 
-    private readonly PlaceComponent place = new();
-    private readonly ProfileAvatarComponent face = new();
+    private readonly LeaderboardPlaceComponent place = new();
+    private readonly ProfileAvatarComponent avatar = new();
     private readonly LeagueBadgeComponent badge = new(34);
     private readonly PremiumUsernameComponent userName = new() { role = TextRole.Strong, maxLines = 2 };
-    private readonly ProgressComponent way = new();
+    private readonly ProgressComponent progress = new();
     private readonly ImageComponent sign = new();
     private readonly PointsComponent points;
     private readonly ListComponent rewards = new() { template = () => new RewardItemComponent(RewardSize), layout = LineLayout.Row(4) };
@@ -90,12 +90,12 @@ internal sealed class LeaderboardPlayerComponent : ButtonComponent
         this.onPress = onPress;
         (kind, layout, padding) = (ButtonKind.Card, LineLayout.Row(Theme.smallGap), (10, 4, 14, 10));
         this.Margin((0, 0, 0, 6));
-        Add(place.Size(PlaceComponent.Width, PortraitSize).Align(Align.Center));
-        Add(face.Size(PortraitSize, PortraitSize).Align(Align.Center));
+        Add(place.Size(LeaderboardPlaceComponent.Width, PortraitSize).Align(Align.Center));
+        Add(avatar.Size(PortraitSize, PortraitSize).Align(Align.Center));
         Add(badge);
         var middle = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Stretch, Align.Center));
         middle.Add(userName);
-        middle.Add(way.Height(WayHeight).MinHeight(WayHeight));
+        middle.Add(progress.Height(WayHeight).MinHeight(WayHeight));
         Add(sign.Size(SignSize, SignSize).Align(Align.Center));
         points = Add(new PointsComponent(counted));
         Add(rewards.Align(Align.Center));
@@ -103,22 +103,22 @@ internal sealed class LeaderboardPlayerComponent : ButtonComponent
 
     public override string description => $"button \"{shown?.place} {shown?.name} {shown?.points}\"";
 
-    public void SetInfo(LeaderboardPlayer person)
+    public void SetInfo(LeaderboardPlayer player)
     {
-        if (shown?.userId == person.userId && shown.place != person.place) place.motion.Hop();
-        shown = person;
-        place.SetInfo(person.place, person.gained);
-        face.SetInfo(person.look);
-        badge.SetInfo(person.league);
-        userName.SetInfo(person.name, person.look.isPremium);
-        way.active = person.way != null;
-        way.SetValue(person.way ?? 0);
-        (sign.picture, sign.active) = (person.sign, !person.sign.isEmpty);
-        points.SetPoints(person.points);
-        rewards.active = person.rewards.Length > 0;
-        rewards.Fill<RewardItemComponent>(person.rewards.Length, (item, index) => item.SetInfo(person.rewards[index]));
-        SetColor(LeaderboardComponent.IsPlayer(person) ? own : null);
-        SetCallback(() => onPress(person));
+        if (shown?.userId == player.userId && shown.place != player.place) place.motion.Hop();
+        shown = player;
+        place.SetInfo(player.place, player.gained);
+        avatar.SetInfo(player.look);
+        badge.SetInfo(player.league);
+        userName.SetInfo(player.name, player.look.isPremium);
+        progress.active = player.way != null;
+        progress.SetValue(player.way ?? 0);
+        (sign.picture, sign.active) = (player.sign, !player.sign.isEmpty);
+        points.SetPoints(player.points);
+        rewards.active = player.rewards.Length > 0;
+        rewards.Fill<RewardItemComponent>(player.rewards.Length, (item, index) => item.SetInfo(player.rewards[index]));
+        SetColor(LeaderboardComponent.IsPlayer(player) ? own : null);
+        SetCallback(() => onPress(player));
     }
 }
 

@@ -13,7 +13,7 @@ public abstract record LeaderboardRow;
 /// <param name="points">The points that determine the place.</param>
 public sealed record LeaderboardPlayer(int place, long userId, string name, PlayerLook look, int points) : LeaderboardRow
 {
-    public string name { get; } = Neighbours.Translate(userId, name);
+    public string name { get; } = BotFriends.Translate(userId, name);
 
     /// <summary>The skin that the player's highest-rated hero of the season wears now; null if the hero is unknown.</summary>
     public SkinHeroInfo? hero { get; init; }

@@ -45,7 +45,7 @@ internal sealed class HeroPassiveNode(int heroId, HeroPassiveInfo skill, Passive
 
     public override void Learn(CostButtonComponent button, Action<bool> onEnd) => new Purchase<ModelTO>(button)
     {
-        request = answer => NetworkManager.CraftPassiveSkill(heroId, skill.clientId, nextLevel, answer),
+        request = callback => NetworkManager.CraftPassiveSkill(heroId, skill.clientId, nextLevel, callback),
     }.Start(onEnd);
 
     protected override string DescribeUse() => Localization.Get("Learning|WithHero", Localization.Get(hero.GetTitle()));

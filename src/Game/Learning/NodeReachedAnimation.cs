@@ -52,9 +52,10 @@ internal sealed class NodeReachedAnimation
         for (var i = 0; i < Sparks; i++)
         {
             var angle = i * MathF.Tau / Sparks;
-            var place = middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle)) * (size * (0.4f + (Reach - 0.4f) * way) * (i % 2 == 0 ? 1 : 0.75f));
+            var position = middle + new Vector2(MathF.Cos(angle), MathF.Sin(angle))
+                * (size * (0.4f + (Reach - 0.4f) * way) * (i % 2 == 0 ? 1 : 0.75f));
             var side = size * 0.2f * (1 - 0.5f * spread);
-            painter.Draw(picture, new(place.x - side / 2, place.y - side / 2, side, side), Color.white.WithAlpha(alpha), Color.white);
+            painter.Draw(picture, new(position.x - side / 2, position.y - side / 2, side, side), Color.white.WithAlpha(alpha), Color.white);
         }
     }
 }

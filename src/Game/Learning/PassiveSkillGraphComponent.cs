@@ -13,7 +13,7 @@ public sealed class PassiveSkillGraphComponent : GraphComponent<PassiveSkillNode
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);
-        if (LastDevice.isSelecting && part is PassiveSkillGraphItemComponent item) info?.Show(item);
+        if (LastInputDevice.isSelecting && part is PassiveSkillGraphItemComponent item) info?.Show(item);
     }
 
     protected override void Prepare(PassiveSkillGraphItemComponent item) => item.SetCallback(() => info?.Press(item));

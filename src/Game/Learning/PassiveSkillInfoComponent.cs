@@ -107,7 +107,7 @@ public sealed class PassiveSkillInfoComponent : PanelComponent
     private void PointOut()
     {
         (learn.active ? learn : (WindowObject)needs).motion.Hop();
-        if (LastDevice.isSelecting && learn.isActiveInTree && learn.isSelectable) WindowInput.Select(learn);
+        if (LastInputDevice.isSelecting && learn.isActiveInTree && learn.isSelectable) WindowInput.Select(learn);
     }
 
     private void Learn()

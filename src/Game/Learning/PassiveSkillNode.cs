@@ -33,8 +33,8 @@ public abstract class PassiveSkillNode(IDatabaseItemInfo info, PassiveSkillStren
     public string Describe()
     {
         var text = info.GetDescription();
-        var words = isComplete ? DataText.Write(text, GetParts(level))
-            : nextLevel == 1 ? DataText.Write(text, GetParts(1)) : DataText.Write(text, GetParts(nextLevel - 1), GetParts(nextLevel));
+        var words = isComplete ? TextPlaceholders.Write(text, GetParts(level))
+            : nextLevel == 1 ? TextPlaceholders.Write(text, GetParts(1)) : TextPlaceholders.Write(text, GetParts(nextLevel - 1), GetParts(nextLevel));
         return $"{words}\n{DescribeUse()}";
     }
 

@@ -44,7 +44,7 @@ public sealed class SkillMedalComponent : WindowComponent
 
     private void DrawPicture(Painter painter, PictureId picture, float side)
         => painter.Draw(painter.pictures.Get(picture), new((size.x - side) / 2, (size.y - side) / 2, side, side), isFar ? far : Color.white,
-            Color.white, isFar ? Look.Grey : Look.Normal);
+            Color.white, isFar ? ColorMode.Grey : ColorMode.Normal);
 
     private void DrawPips(Painter painter, float side)
     {
@@ -52,9 +52,9 @@ public sealed class SkillMedalComponent : WindowComponent
         for (var i = 0; i < maxLevel; i++)
         {
             var x = size.x / 2 + pip * PipStep * (i - (maxLevel - 1) / 2f);
-            var place = new Rect(x - pip / 2, size.y / 2 + side * 0.43f - pip / 2, pip, pip);
-            painter.Fill(place, i < level ? Theme.accent : Theme.hollow, pip / 2);
-            painter.Stroke(place, Theme.outline, MathF.Min(Theme.line, pip / 5), pip / 2);
+            var bounds = new Rect(x - pip / 2, size.y / 2 + side * 0.43f - pip / 2, pip, pip);
+            painter.Fill(bounds, i < level ? Theme.accent : Theme.hollow, pip / 2);
+            painter.Stroke(bounds, Theme.outline, MathF.Min(Theme.line, pip / 5), pip / 2);
         }
     }
 }

@@ -23,7 +23,7 @@ public sealed class ArticleInfo : DatabaseServerItemInfo<ArticleInfo>
     /// <summary>The feature that unlocks the article; null if it is available from the beginning.</summary>
     public FeatureInfo? feature;
 
-    public string Write() => DataText.Write(description, [.. about.SelectMany(FindParts)]);
+    public string Write() => TextPlaceholders.Write(description, [.. about.SelectMany(FindParts)]);
 
     /// <summary>The name of the placement for a reward at the end of the article.</summary>
     public string placement => $"{GiftOccasions.Article}{clientId}";

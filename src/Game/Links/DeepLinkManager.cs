@@ -60,7 +60,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     {
         if (link.page == LinkedPage.Match) home.Watch(link.id);
         else if (link.page == LinkedPage.Profile) Visit(link.id);
-        else if (link.page == LinkedPage.Invite) Meet(link.id);
+        else if (link.page == LinkedPage.Invite) OpenInviterProfile(link.id);
         else CustomRoomScreen.ChangeTo($"{link.id}");
     }
 
@@ -73,10 +73,10 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     private static void ShowNotFound(ErrorKey? key = null) => new Error { code = ErrorCode.NOT_FOUND, key = key?.ToString() }.ShowToPlayer();
 
     /// <summary>Opens the profile of the player who has sent the invitation.</summary>
-    private static void Meet(long code) => NetworkManager.DeepLinkInvite($"{code}", answer =>
+    private static void OpenInviterProfile(long code) => NetworkManager.DeepLinkInvite($"{code}", response =>
     {
-        if (answer.data is { } host) ProfilePopupScreen.Open(host.id);
-        else answer.error!.ShowToPlayer();
+        if (response.data is { } host) ProfilePopupScreen.Open(host.id);
+        else response.error!.ShowToPlayer();
     });
 
     private static void Ask(GameLink link, Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>

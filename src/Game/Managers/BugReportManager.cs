@@ -71,20 +71,20 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
     }
 
     /// <summary>Sends an event with the game's version and the operating system, since some errors occur only on one system.</summary>
-    private static void Report(string name, params (string, string)[] told)
+    private static void Report(string name, params (string, string)[] parameters)
     {
         var system = OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
-        AnalyticsManager.SendStartEvent(name, [("version", $"{ProductInfo.VERSION}"), ("system", system), .. told]);
+        AnalyticsManager.SendStartEvent(name, [("version", $"{ProductInfo.VERSION}"), ("system", system), .. parameters]);
     }
 
     /// <summary>
     /// Runs an action that accesses the disk. Errors, such as a full disk, are only logged, because they must not keep the game from starting.
     /// </summary>
-    private static void Try(Action work)
+    private static void Try(Action action)
     {
         try
         {
-            work();
+            action();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -37,7 +37,7 @@ public sealed class EditorCamera : MapCamera
         ground.Replace(state.scenery.things);
         foreach (var wall in state.map.destructibleObjects.list) walls.Add(MapPicture.Build(pictures, ground, state.map, wall));
         buildings.AddRange(MapPicture.Build(pictures, ground, state.header, state.map, ModType.None));
-        foreach (var (building, point) in buildings.Zip(state.map.pointsOnMap)) building.Add(new GoalValues(pictures, point));
+        foreach (var (building, point) in buildings.Zip(state.map.pointsOnMap)) building.Add(new GoalBuildingGarrisons(pictures, point));
     }
 
     /// <summary>Returns the area of a shape on the screen.</summary>
@@ -50,16 +50,16 @@ public sealed class EditorCamera : MapCamera
         return area;
     }
 
-    public static void Move(Sprite sprite, Vector2 place) => (sprite.position, sprite.depth) = (place, place.y);
+    public static void Move(Sprite sprite, Vector2 position) => (sprite.position, sprite.depth) = (position, position.y);
 
     /// <summary>Returns the index of the building at a place, or of the nearest one within reach; -1 if there is none.</summary>
     /// <param name="reach">The greatest distance from the place at which a building is found.</param>
-    public int FindBuilding(Vector2 place, float reach = 0)
+    public int FindBuilding(Vector2 position, float reach = 0)
     {
         var found = -1;
         for (var i = 0; i < buildings.Count; i++)
         {
-            var distance = GetDistance(buildings[i], place);
+            var distance = GetDistance(buildings[i], position);
             if (distance > reach || (found >= 0 && distance == reach && buildings[i].depth >= buildings[found].depth)) continue;
             found = i;
             reach = distance; // the next one must be nearer, or in front at the same distance
@@ -67,13 +67,13 @@ public sealed class EditorCamera : MapCamera
         return found;
     }
 
-    public static bool IsOn(Sprite sprite, Vector2 place) => GetDistance(sprite, place) == 0;
+    public static bool IsOn(Sprite sprite, Vector2 position) => GetDistance(sprite, position) == 0;
 
-    private static float GetDistance(Sprite sprite, Vector2 place)
+    private static float GetDistance(Sprite sprite, Vector2 position)
     {
         var size = sprite.size * sprite.scale.x * 0.8f;
         var foot = sprite.position - new Vector2(size.x / 2, size.y * sprite.pivot.y);
-        return Vector2.Distance(place, Vector2.Min(Vector2.Max(place, foot), foot + size));
+        return Vector2.Distance(position, Vector2.Min(Vector2.Max(position, foot), foot + size));
     }
 }
 
@@ -81,13 +81,13 @@ public sealed class EditorCamera : MapCamera
 /// Shows the garrison of a beacon or throne below the building: the soldiers at the start, and the limit. The numbers are those for the lowest
 /// difficulty. They apply only if the match is won by holding beacons or thrones.
 /// </summary>
-internal sealed class GoalValues : Node
+internal sealed class GoalBuildingGarrisons : Node
 {
     private const float SignSize = 0.7f, Below = 34, LineHeight = 34;
 
     private static readonly TextStyle style = new(26, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
 
-    public GoalValues(Pictures pictures, MapPointsModule.PointInfo building)
+    public GoalBuildingGarrisons(Pictures pictures, MapPointsModule.PointInfo building)
     {
         var values = building.values.FirstOrDefault() ?? new();
         if (building.isDominationPoint) Show("icon/beacon", values.startDominationValue, values.maxDominationValue);

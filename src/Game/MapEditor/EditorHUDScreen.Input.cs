@@ -17,7 +17,7 @@ public sealed partial class EditorHUDScreen
     private LocalizationKey useOfTool
         => land.tool switch { DrawingTool => "Editor|HoldToDraw", PlacementTool => "Editor|PutHere", _ => "Editor|Hold" };
 
-    private ButtonPrompt[] promptsOfTool => land.tool != hand ? [new("Prompt|PutAway", PadButton.East)]
+    private ButtonPrompt[] promptsOfTool => land.tool != selectionTool ? [new("Prompt|PutAway", PadButton.East)]
         : edited.canUndo ? [new("Editor|Undo", PadButton.LeftShoulder)] : [];
 
     /// <summary>
@@ -31,29 +31,29 @@ public sealed partial class EditorHUDScreen
             land.FocusMap();
             return true;
         }
-        if (LastDevice.current == InputDevice.Keyboard)
+        if (LastInputDevice.current == InputDevice.Keyboard)
         {
             if (HandleMapKeys(key, repeated)) return true;
         }
         else if (key is Key.Up or Key.Down && WindowInput.Selected == null)
         {
-            GoToBoards(isUp: key == Key.Up);
+            SelectPanel(isUp: key == Key.Up);
             return true;
         }
         var isWithControl = Keyboard.IsDown(Key.Control);
-        if (key == Key.Z && isWithControl) hand.Follow(edited.Undo);
-        else if (key == Key.Y && isWithControl) hand.Follow(edited.Redo);
+        if (key == Key.Z && isWithControl) selectionTool.Follow(edited.Undo);
+        else if (key == Key.Y && isWithControl) selectionTool.Follow(edited.Redo);
         else if (key == Key.C && isWithControl) chosen.Copy();
         else if (key == Key.Delete) chosen.Remove();
-        else if (key == Key.Escape && (land.tool != hand || chosen.active)) toolbox.Empty(); // only the next press closes the editor
+        else if (key == Key.Escape && (land.tool != selectionTool || chosen.active)) toolbox.Empty(); // only the next press closes the editor
         else return base.OnKey(key, repeated);
         return true;
     }
 
     public override bool OnPadButton(PadButton button)
     {
-        if (button == PadButton.LeftShoulder) hand.Follow(edited.Undo);
-        else if (button == PadButton.RightShoulder) hand.Follow(edited.Redo);
+        if (button == PadButton.LeftShoulder) selectionTool.Follow(edited.Undo);
+        else if (button == PadButton.RightShoulder) selectionTool.Follow(edited.Redo);
         else if (button == PadButton.South && WindowInput.Selected == null) land.Hold();
         else return base.OnPadButton(button);
         return true;
@@ -76,18 +76,18 @@ public sealed partial class EditorHUDScreen
             if (!leadsToLand) return false;
             land.FocusMap();
         }
-        else if (key == Key.Tab) GoToBoards(isUp: Keyboard.IsDown(Key.Shift));
+        else if (key == Key.Tab) SelectPanel(isUp: Keyboard.IsDown(Key.Shift));
         else if (key == Key.Enter && !repeated) land.Hold();
         else return key is Key.Left or Key.Right or Key.Up or Key.Down or Key.Enter;
         return true;
     }
 
-    private void GoToBoards(bool isUp) => WindowInput.Select(chosen.active ? chosen.FindFirst() : isUp ? tryIt : palette.FindFirst());
+    private void SelectPanel(bool isUp) => WindowInput.Select(chosen.active ? chosen.FindFirst() : isUp ? tryIt : palette.FindFirst());
 
     /// <summary>Returns from the panels to the map when the player pushes the stick, unless the stick changes the selected value.</summary>
     private void FollowStick()
     {
-        var isLed = LastDevice.current == InputDevice.Gamepad && Pad.any.left != Vector2.zero && activeState == ActiveState.Active;
+        var isLed = LastInputDevice.current == InputDevice.Gamepad && Pad.any.left != Vector2.zero && activeState == ActiveState.Active;
         if (isLed && WindowInput.Selected is { usesLeftRight: false }) land.FocusMap();
     }
 }

@@ -19,8 +19,8 @@ public sealed partial class EditorHUDScreen
     protected override void BuildLayout(Ui ui)
     {
         land = ui.Root(new EditorMapComponent(pictures) { coveredAbove = BarHeight, covered = PaletteHeight });
-        land.Add(new DroppedPictures(pictures, land, work));
-        hand = new(land, edited, buildings, work);
+        land.Add(new DroppedPictures(pictures, land, terrainEditor));
+        selectionTool = new(land, edited, buildings, terrainEditor);
         title = ui.Button().MinWidth(NameWidth);
         wholeMap = ui.Sign("icon/options", "Editor|WholeMap");
         another = ui.Sign("icon/pinwheel", "Editor|Another");
@@ -33,7 +33,7 @@ public sealed partial class EditorHUDScreen
         above.layout = LineLayout.Row(0); // the bars have margins of their own
         ui.Root(above).Align(Align.Stretch, Align.Start);
         palette = ui.Root(new PaletteComponent()).Align(Align.Center, Align.End);
-        chosen = ui.Root(new SelectionPanelComponent(edited, hand, buildings, work)).Align(Align.Start, Align.Start);
-        foreach (var board in new WindowObject[] { above, palette, chosen }) board.box.largest = 1; // larger panels would cover too much of the map
+        chosen = ui.Root(new SelectionPanelComponent(edited, selectionTool, buildings, terrainEditor)).Align(Align.Start, Align.Start);
+        foreach (var panel in new WindowObject[] { above, palette, chosen }) panel.box.largest = 1; // larger panels would cover too much of the map
     }
 }

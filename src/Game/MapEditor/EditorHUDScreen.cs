@@ -24,9 +24,9 @@ public sealed partial class EditorHUDScreen : Container
 
     private Pictures pictures = null!;
     private Buildings buildings = null!;
-    private TerrainEditor work = null!;
+    private TerrainEditor terrainEditor = null!;
     private MapUpdater renewal = null!;
-    private SelectionTool hand = null!;
+    private SelectionTool selectionTool = null!;
     private Toolbox toolbox = null!;
 
     /// <summary>The window size for which the panel of the selected object was placed.</summary>
@@ -55,7 +55,7 @@ public sealed partial class EditorHUDScreen : Container
         edited = new(map);
         isFirst = !DatabaseManager.GetFiltered<MapHeader>(EditorLauncher.IsOwn).Any();
         buildings = new(edited);
-        work = new(edited, buildings);
+        terrainEditor = new(edited, buildings);
         renewal = new(pictures, edited, () => buildings.symmetry);
     }
 
@@ -65,12 +65,12 @@ public sealed partial class EditorHUDScreen : Container
         edited.Changed += ShowState;
         Application.Quitting += CompleteMap;
         GameManager.onStop += CompleteMap;
-        hand.Chosen += ShowChosen;
-        hand.Chosen += ShowToolHint;
+        selectionTool.Chosen += ShowChosen;
+        selectionTool.Chosen += ShowToolHint;
         title.SetCallback(Rename);
         wholeMap.SetCallback(ShowWholeMap);
-        undo.SetCallback(() => hand.Follow(edited.Undo));
-        redo.SetCallback(() => hand.Follow(edited.Redo));
+        undo.SetCallback(() => selectionTool.Follow(edited.Undo));
+        redo.SetCallback(() => selectionTool.Follow(edited.Redo));
         another.SetCallback(() =>
         {
             Hide();
@@ -80,7 +80,7 @@ public sealed partial class EditorHUDScreen : Container
         buildings.Full += () => palette.hint.ShowHint("Editor|Full", isNew: true);
         // in the next frame, so that ShowToolHint doesn't replace this hint
         buildings.Displaced += () => Coroutines.RunNextFrame(() => palette.hint.ShowHint("Editor|Displaced", isNew: true), this);
-        toolbox = new(land, palette, hand, edited, buildings, work);
+        toolbox = new(land, palette, selectionTool, edited, buildings, terrainEditor);
         toolbox.Empty();
         ShowState();
     }
@@ -126,13 +126,13 @@ public sealed partial class EditorHUDScreen : Container
         base.Update(elapsed);
         FollowStick();
         if (land.size.y <= 0) return;
-        if (land.land == null)
+        if (land.camera == null)
         {
             land.Show(edited.state);
             ShowChosen();
         }
-        if (!hand.isDragging && renewal.Step(land.land!.zoom)) land.Show(edited.state);
-        if (hand.isDragging)
+        if (!selectionTool.isDragging && renewal.Step(land.camera!.zoom)) land.Show(edited.state);
+        if (selectionTool.isDragging)
         {
             chosen.active = false;
             palette.active = true;
@@ -150,15 +150,15 @@ public sealed partial class EditorHUDScreen : Container
     }
 
     /// <summary>Selects a building.</summary>
-    public void Choose(int building) => hand.Choose(building);
+    public void Choose(int building) => selectionTool.Choose(building);
 
     /// <summary>Selects the first object of a type on the map, such as "Water".</summary>
-    public void ChooseFirst(string kind) => hand.Choose(shape: new MapObject(MapObjectList.all.First(list => list.name == kind), 0));
+    public void ChooseFirst(string kind) => selectionTool.Choose(shape: new MapObject(MapObjectList.all.First(list => list.name == kind), 0));
 
     public void ShowWholeMap()
     {
-        hand.Choose();
-        WindowSystem.Show<PreferencesScreen>(board => board.OnParametersPass(pictures, edited, buildings, land));
+        selectionTool.Choose();
+        WindowSystem.Show<MapSettingsScreen>(screen => screen.OnParametersPass(pictures, edited, buildings, land));
     }
 
     private void ShowState()
@@ -171,12 +171,13 @@ public sealed partial class EditorHUDScreen : Container
         undo.SetEnabledState(edited.canUndo);
         redo.SetEnabledState(edited.canRedo);
         another.active = isBeginning && !edited.canUndo && !edited.canRedo;
-        if (land.land is { } seen)
+        if (land.camera is { } seen)
         {
             land.state = edited.state;
             seen.Populate(edited.state);
         }
-        if (hand.shape is { } shape && !shape.ExistsOn(edited.state.map)) hand.Choose(); // for example, a new lake may cover the selected zone
+        // For example, a new lake may cover the selected zone.
+        if (selectionTool.shape is { } shape && !shape.ExistsOn(edited.state.map)) selectionTool.Choose();
         ShowChosen();
         if (state == WindowState.Shown) Seen?.Invoke();
     }
@@ -184,7 +185,7 @@ public sealed partial class EditorHUDScreen : Container
     /// <summary>If the default tool is selected, shows how to use it.</summary>
     private void ShowToolHint()
     {
-        if (land.tool == hand) palette.hint.ShowHint(hand.shape?.list.hasCorners == true ? "Editor|DragCorner" : "Editor|DragIt");
+        if (land.tool == selectionTool) palette.hint.ShowHint(selectionTool.shape?.list.hasCorners == true ? "Editor|DragCorner" : "Editor|DragIt");
     }
 
     private void ShowChosen()
@@ -192,17 +193,17 @@ public sealed partial class EditorHUDScreen : Container
         chosen.Refresh();
         shownSize = size;
         palette.active = true;
-        if (!chosen.active || land.land is not { } seen) return;
+        if (!chosen.active || land.camera is not { } seen) return;
         land.Fit(seen);
         var boards = WindowSystem.usualScale;
         var (top, below) = (BarHeight * boards + Theme.smallGap, PaletteHeight * boards + Theme.smallGap);
-        var room = new Rect(Theme.smallGap, top, size.x - 2 * Theme.smallGap, size.y - top);
-        palette.active = chosen.MeasureWhole().y <= room.height - below; // hidden on low screens, where the panel needs the space
-        if (palette.active) room = room with { height = room.height - below };
-        var place = hand.building >= 0 ? edited.state.map.points.list[hand.building].position
-            : hand.shape!.Value.GetMiddle(edited.state.map);
-        var corners = hand.shape?.GetOutline(edited.state.map)?.corners ?? [];
-        chosen.PlaceBeside(seen.WorldToScreen(place), room, [.. corners.Select(corner => seen.WorldToScreen(corner.place))]);
+        var area = new Rect(Theme.smallGap, top, size.x - 2 * Theme.smallGap, size.y - top);
+        palette.active = chosen.MeasureWhole().y <= area.height - below; // hidden on low screens, where the panel needs the space
+        if (palette.active) area = area with { height = area.height - below };
+        var position = selectionTool.building >= 0 ? edited.state.map.points.list[selectionTool.building].position
+            : selectionTool.shape!.Value.GetMiddle(edited.state.map);
+        var corners = selectionTool.shape?.GetOutline(edited.state.map)?.corners ?? [];
+        chosen.PlaceBeside(seen.WorldToScreen(position), area, [.. corners.Select(corner => seen.WorldToScreen(corner.place))]);
     }
 
     private void Rename() => WindowSystem.Show<InputFieldScreen>(question =>

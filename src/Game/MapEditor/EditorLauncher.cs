@@ -15,7 +15,7 @@ public static class EditorLauncher
     /// <summary>Generates a map and opens it in the editor.</summary>
     /// <param name="playersCount">The number of players; 0 stands for two.</param>
     public static void Begin(Pictures pictures, int playersCount)
-        => BackgroundMapGenerator.Find(playersCount, land => Open(pictures, Copy(land), isBeginning: true));
+        => BackgroundMapGenerator.Find(playersCount, map => Open(pictures, Copy(map), isBeginning: true));
 
     /// <summary>Opens a map in the editor, or a copy of it if it isn't the player's own.</summary>
     public static void Change(Pictures pictures, MapHeader map) => Open(pictures, IsOwn(map) ? map : Copy(map));

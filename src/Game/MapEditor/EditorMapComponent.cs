@@ -23,7 +23,7 @@ internal sealed class EditorMapComponent(Pictures pictures) : WindowComponent
     private Vector2? cursor;
     private bool isHeld;
 
-    public EditorCamera? land { get; private set; }
+    public EditorCamera? camera { get; private set; }
 
     public IEditorTool? tool { get; set; }
 
@@ -55,18 +55,18 @@ internal sealed class EditorMapComponent(Pictures pictures) : WindowComponent
     public void Show(MapState state)
     {
         this.state = state;
-        var before = land;
-        land = Add(new EditorCamera(pictures, state));
-        Fit(land);
+        var before = camera;
+        camera = Add(new EditorCamera(pictures, state));
+        Fit(camera);
         before?.DestroyNow();
     }
 
     /// <summary>Fits the map between the panels, which don't grow if the player enlarges the interface.</summary>
-    public void Fit(EditorCamera land)
+    public void Fit(EditorCamera camera)
     {
         var boards = WindowSystem.usualScale;
-        (land.coveredAbove, land.covered) = (coveredAbove * boards, covered * boards);
-        land.Fit(size);
+        (camera.coveredAbove, camera.covered) = (coveredAbove * boards, covered * boards);
+        camera.Fit(size);
     }
 
     /// <summary>
@@ -81,22 +81,22 @@ internal sealed class EditorMapComponent(Pictures pictures) : WindowComponent
             ToolDeselected?.Invoke();
             return true;
         }
-        if (land == null || tool == null || pointer != null || press.button != 0) return false;
+        if (camera == null || tool == null || pointer != null || press.button != 0) return false;
         pointer = press.pointer;
-        tool.Press(land.ScreenToWorld(press.position));
+        tool.Press(camera.ScreenToWorld(press.position));
         return true;
     }
 
     public override void OnPointerMoved(PointerEvent move)
     {
-        if (move.pointer == pointer) tool!.Move(land!.ScreenToWorld(move.position));
+        if (move.pointer == pointer) tool!.Move(camera!.ScreenToWorld(move.position));
     }
 
     public override void OnPointerUp(PointerEvent release)
     {
         if (release.pointer != pointer) return;
         pointer = null;
-        tool!.Release(land!.ScreenToWorld(release.position));
+        tool!.Release(camera!.ScreenToWorld(release.position));
     }
 
     public override void OnPointerCancelled(PointerEvent press)
@@ -113,13 +113,13 @@ internal sealed class EditorMapComponent(Pictures pictures) : WindowComponent
     public override void OnDragEnd(PointerEvent release) => OnPointerUp(release);
 
     /// <summary>Whether a panel covers a place of the map.</summary>
-    public bool IsCovered(Vector2 place) => WindowInput.FindAt(land!.WorldToScreen(place)) is { } found && found != this;
+    public bool IsCovered(Vector2 position) => WindowInput.FindAt(camera!.WorldToScreen(position)) is { } found && found != this;
 
     /// <summary>Returns from the panels to the map, and shows the cursor for keyboard and gamepad.</summary>
     public void FocusMap()
     {
         WindowInput.Select(null);
-        if (LastDevice.isSelecting) cursor ??= size / 2;
+        if (LastInputDevice.isSelecting) cursor ??= size / 2;
     }
 
     /// <summary>
@@ -127,56 +127,56 @@ internal sealed class EditorMapComponent(Pictures pictures) : WindowComponent
     /// </summary>
     public void Hold()
     {
-        if (land == null || tool == null || pointer != null || isHeld) return;
+        if (camera == null || tool == null || pointer != null || isHeld) return;
         cursor ??= size / 2;
         if (WindowInput.FindAt(cursor.Value) != this) return;
         isHeld = true;
-        tool.Press(land.ScreenToWorld(cursor.Value));
+        tool.Press(camera.ScreenToWorld(cursor.Value));
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (land == null) return;
-        Fit(land);
-        if (!LastDevice.isSelecting) cursor = null;
+        if (camera == null) return;
+        Fit(camera);
+        if (!LastInputDevice.isSelecting) cursor = null;
         else if (WindowInput.Selected == null && window!.activeState == ActiveState.Active)
         {
-            var isPad = LastDevice.current == InputDevice.Gamepad;
+            var isPad = LastInputDevice.current == InputDevice.Gamepad;
             if (isPad) cursor ??= size / 2; // only for gamepads, since keys can also be pressed while the mouse is used
             MoveCursor((isPad ? Pad.any.left : Keyboard.arrows) * elapsed * CursorSpeed);
         }
         if (!isHeld || ((Pad.any.IsDown(PadButton.South) || Keyboard.IsDown(Key.Enter)) && cursor != null)) return;
         isHeld = false;
-        if (cursor is { } place) tool!.Release(land.ScreenToWorld(place));
+        if (cursor is { } position) tool!.Release(camera.ScreenToWorld(position));
         else tool!.Cancel();
     }
 
-    private void MoveCursor(Vector2 way)
+    private void MoveCursor(Vector2 delta)
     {
-        if (way == Vector2.zero) return;
-        cursor = Vector2.Min(Vector2.Max((cursor ?? size / 2) + way, Vector2.zero), size);
-        if (isHeld) tool!.Move(land!.ScreenToWorld(cursor.Value));
+        if (delta == Vector2.zero) return;
+        cursor = Vector2.Min(Vector2.Max((cursor ?? size / 2) + delta, Vector2.zero), size);
+        if (isHeld) tool!.Move(camera!.ScreenToWorld(cursor.Value));
     }
 
     protected override void DrawOver(Painter painter)
     {
-        if (land == null) return;
-        if (showsGrid) DrawGrid(painter, land);
-        if (state != null) DrawUnseen(painter, land, state.map);
-        tool?.Draw(painter, land);
-        foreach (var wrong in warnings) DrawWarning(painter, land.WorldToScreen(wrong));
-        if (cursor is { } place && WindowInput.Selected == null) DrawCursor(painter, place);
+        if (camera == null) return;
+        if (showsGrid) DrawGrid(painter, camera);
+        if (state != null) DrawUnseen(painter, camera, state.map);
+        tool?.Draw(painter, camera);
+        foreach (var wrong in warnings) DrawWarning(painter, camera.WorldToScreen(wrong));
+        if (cursor is { } position && WindowInput.Selected == null) DrawCursor(painter, position);
     }
 
     /// <summary>Marks objects on the map in the colour of their type. Water and mud, for example, are only marked until they are painted.</summary>
-    private static void DrawUnseen(Painter painter, EditorCamera land, MapData map)
+    private static void DrawUnseen(Painter painter, EditorCamera camera, MapData map)
     {
         foreach (var list in MapObjectList.all)
             for (var i = 0; list.color is { } color && i < list.Count(map); i++)
             {
-                if (list.Get(map, i) is not { } shape || (list.IsSeen(map, i) && IsPainted(list, shape, land.map))) continue;
-                using var area = land.ToScreen(shape, Vector2.zero);
+                if (list.Get(map, i) is not { } shape || (list.IsSeen(map, i) && IsPainted(list, shape, camera.map))) continue;
+                using var area = camera.ToScreen(shape, Vector2.zero);
                 painter.Area(area, color.WithAlpha(list.effect == Recalculation.Ground ? 0.7f : 0.25f));
                 painter.Outline(area, color.WithAlpha(0.8f), 2);
             }
@@ -186,30 +186,30 @@ internal sealed class EditorMapComponent(Pictures pictures) : WindowComponent
     private static bool IsPainted(MapObjectList list, MapScenery.Shape shape, MapData shown)
         => Enumerable.Range(0, list.Count(shown)).Any(i => list.Get(shown, i)?.points.SequenceEqual(shape.points) == true);
 
-    private static void DrawWarning(Painter painter, Vector2 place)
+    private static void DrawWarning(Painter painter, Vector2 position)
     {
         const float size = 56;
-        painter.Draw(painter.pictures.Get("icon/warning"), new(place.x - size / 2, place.y - size, size, size), Color.white, Color.white);
+        painter.Draw(painter.pictures.Get("icon/warning"), new(position.x - size / 2, position.y - size, size, size), Color.white, Color.white);
     }
 
-    private void DrawCursor(Painter painter, Vector2 place)
+    private void DrawCursor(Painter painter, Vector2 position)
     {
         var radius = isHeld ? 13 : 18;
-        var ring = new Rect(place.x, place.y, 0, 0).Inset(-radius);
+        var ring = new Rect(position.x, position.y, 0, 0).Inset(-radius);
         painter.Stroke(ring, Theme.outline, 9, radius);
         painter.Stroke(ring, Theme.chalk, 4, radius);
     }
 
     /// <summary>Draws the grid. Each fifth line is stronger, and those through the centre are the strongest.</summary>
-    private static void DrawGrid(Painter painter, EditorCamera land)
+    private static void DrawGrid(Painter painter, EditorCamera camera)
     {
         const int step = 100, strong = 5;
-        var (first, last) = (land.view.position / step, (land.view.position + land.view.size) / step);
-        for (var x = (int)first.x; x <= last.x; x++) DrawLine(new(x * step, land.view.yMin), new(x * step, land.view.yMax), x);
-        for (var y = (int)first.y; y <= last.y; y++) DrawLine(new(land.view.xMin, y * step), new(land.view.xMax, y * step), y);
+        var (first, last) = (camera.view.position / step, (camera.view.position + camera.view.size) / step);
+        for (var x = (int)first.x; x <= last.x; x++) DrawLine(new(x * step, camera.view.yMin), new(x * step, camera.view.yMax), x);
+        for (var y = (int)first.y; y <= last.y; y++) DrawLine(new(camera.view.xMin, y * step), new(camera.view.xMax, y * step), y);
 
         void DrawLine(Vector2 from, Vector2 to, int number)
-            => painter.Line([land.WorldToScreen(from), land.WorldToScreen(to)],
+            => painter.Line([camera.WorldToScreen(from), camera.WorldToScreen(to)],
                 Theme.chalk.WithAlpha(number % strong == 0 ? 0.7f : 0.3f), number == 0 ? 3 : 1);
     }
 }

@@ -37,7 +37,7 @@ public sealed record MapProblem(LocalizationKey text, IReadOnlyList<Vector2> pla
         return FindBarred(state.map) is { Count: > 0 } barred ? new("Editor|Barred", barred, isGrave: false) : null;
     }
 
-    private static bool IsWithoutGoal(MapState state, ModType way) => state.header.HasModType(way) && !state.map.points.HasGoal(way);
+    private static bool IsWithoutGoal(MapState state, ModType mode) => state.header.HasModType(mode) && !state.map.points.HasGoal(mode);
 
     /// <summary>
     /// Returns the places of buildings that are cut off, because a road to at least one other building is missing. If the map is divided into two
@@ -62,12 +62,13 @@ public sealed record MapProblem(LocalizationKey text, IReadOnlyList<Vector2> pla
         return [.. from road in map.routes.list
                    where road.isDone
                    let way = StrokeConverter.Resample(road.points.ConvertAll(point => point.position), Looks)
-                   let barred = Array.FindAll(way, place => barriers.Exists(zone => zone.IsPointInside(place)) || IsInYard(road, place))
+                   let barred = Array.FindAll(way, position => barriers.Exists(zone => zone.IsPointInside(position)) || IsInYard(road, position))
                    where barred.Length > 0
                    select barred[barred.Length / 2]];
 
-        bool IsInYard(MapRoutesModule.SplineRouteInfo road, Vector2 place) => buildings.Where((_, i) => i != road.pointFromId && i != road.pointToId)
-            .Any(building => Vector2.Distance(building.position, place) < Yard);
+        bool IsInYard(MapRoutesModule.SplineRouteInfo road, Vector2 position)
+            => buildings.Where((_, i) => i != road.pointFromId && i != road.pointToId)
+            .Any(building => Vector2.Distance(building.position, position) < Yard);
     }
 
     private static MapProblem? FindUselessWall(MapData map)

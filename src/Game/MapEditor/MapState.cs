@@ -17,7 +17,7 @@ public sealed class MapState
     /// The landscape and the types of all buildings and zones, as a text. If it differs between two states, the land is painted again.
     /// </summary>
     private readonly string look;
-    private readonly Vector2[] places;
+    private readonly Vector2[] positions;
 
     /// <summary>A copy that was prepared for the next change.</summary>
     private Copy? copy;
@@ -29,7 +29,7 @@ public sealed class MapState
         map = header.mapData!()!;
         hasRoads = map.routes.list.Exists(road => !road.isDone);
         look = DescribeLook(map);
-        places = FindPlaces(map);
+        positions = FindPlaces(map);
         if (hasRoads) return;
         var build = header.mapData!;
         header.mapData = () => AddStraightRoads(build()!);
@@ -104,7 +104,7 @@ public sealed class MapState
     /// <summary>Reuses the landscape of another state if both states look the same, so that it needn't be painted again.</summary>
     private MapState TakeLandFrom(MapState other)
     {
-        if (look != other.look || !places.SequenceEqual(other.places)) return this;
+        if (look != other.look || !positions.SequenceEqual(other.positions)) return this;
         var (build, land) = (header.mapData!, other.map.frontObjectSource);
         header.mapData = () =>
         {

@@ -19,10 +19,10 @@ internal sealed class MapUpdater(Pictures pictures, EditedMap edited, Func<Symme
     /// <summary>The last state for which all work is done or has failed.</summary>
     private MapState? settled = edited.state.hasRoads ? edited.state : null;
     private float zoom = 1;
-    private Task? work;
+    private Task? task;
 
     /// <summary>Whether work is running or still has to start.</summary>
-    public bool isBusy => work != null || edited.state != settled;
+    public bool isBusy => task != null || edited.state != settled;
 
     /// <summary>Starts the work for the current state, or takes over the result once the work is done. Call this regularly.</summary>
     /// <param name="zoom">The zoom at which the landscape is shown.</param>
@@ -30,10 +30,10 @@ internal sealed class MapUpdater(Pictures pictures, EditedMap edited, Func<Symme
     public bool Step(float zoom)
     {
         this.zoom = zoom;
-        if (work is { IsCompleted: true }) return Finish();
-        if (!isBusy || work != null) return false;
+        if (task is { IsCompleted: true }) return Finish();
+        if (!isBusy || task != null) return false;
         begun = edited.state;
-        work = LandPainter.Order(Recalculate);
+        task = LandPainter.Order(Recalculate);
         return false;
     }
 
@@ -53,14 +53,14 @@ internal sealed class MapUpdater(Pictures pictures, EditedMap edited, Func<Symme
         while (isBusy)
         {
             Step(zoom);
-            if (work != null) Task.WaitAny(work);
+            if (task != null) Task.WaitAny(task);
         }
     }
 
     private bool Finish()
     {
-        var error = work!.Exception;
-        work = null;
+        var error = task!.Exception;
+        task = null;
         if (error != null)
         {
             Log.Error($"The landscape of {begun.header.name} can't be created: {error}");
@@ -82,7 +82,7 @@ internal sealed class MapUpdater(Pictures pictures, EditedMap edited, Func<Symme
             if (!LandZones.ArePresent(map))
             {
                 BuildingPlacement.MoveAshore(map, sides());
-                Footholds.Complete(map, sides());
+                GroundUnderBuildings.Complete(map, sides());
             }
             if (Crossings.Complete(map, sides())) LandZones.Forget(map, begun.barriers);
             LandZones.Complete(map, sides());

@@ -14,23 +14,24 @@ internal sealed class Toolbox
 {
     private readonly EditorMapComponent land;
     private readonly PaletteComponent palette;
-    private readonly SelectionTool hand;
+    private readonly SelectionTool selectionTool;
     private readonly EditedMap edited;
     private readonly Buildings buildings;
 
-    /// <param name="hand">The default tool.</param>
-    public Toolbox(EditorMapComponent land, PaletteComponent palette, SelectionTool hand, EditedMap edited, Buildings buildings, TerrainEditor work)
+    /// <param name="selectionTool">The default tool.</param>
+    public Toolbox(EditorMapComponent land, PaletteComponent palette, SelectionTool selectionTool, EditedMap edited, Buildings buildings,
+        TerrainEditor terrainEditor)
     {
         this.land = land;
         this.palette = palette;
-        this.hand = hand;
+        this.selectionTool = selectionTool;
         this.edited = edited;
         this.buildings = buildings;
-        palette.BuildingChosen += type => Take(new PlacementTool(Then(place => Put(type, place)),
-            type == PointType.Cave ? place => JoinAt(place) || ChooseAt(place) : ChooseAt), FindWayToPut(type));
-        palette.WallChosen += () => Take(new PlacementTool(Then(work.PutWall), ChooseAt), "Editor|PutWall");
-        palette.OrnamentChosen += thing => Take(new PlacementTool(Then(place => work.PutThing(place, thing)), ChooseAt), "Editor|PutIt");
-        palette.LandChosen += (kind, color) => Take(new DrawingTool(work, kind, color, ShowNextHint, ChooseAt), $"Editor|Draw{kind}");
+        palette.BuildingChosen += type => Take(new PlacementTool(Then(position => Put(type, position)),
+            type == PointType.Cave ? position => JoinAt(position) || ChooseAt(position) : ChooseAt), FindPlacementHint(type));
+        palette.WallChosen += () => Take(new PlacementTool(Then(terrainEditor.PutWall), ChooseAt), "Editor|PutWall");
+        palette.OrnamentChosen += thing => Take(new PlacementTool(Then(position => terrainEditor.PutThing(position, thing)), ChooseAt), "Editor|PutIt");
+        palette.LandChosen += (kind, color) => Take(new DrawingTool(terrainEditor, kind, color, ShowNextHint, ChooseAt), $"Editor|Draw{kind}");
         palette.Dropped += Drop;
         palette.Deselected += Empty;
         land.ToolDeselected += Empty;
@@ -38,37 +39,38 @@ internal sealed class Toolbox
 
     public void Empty()
     {
-        land.tool = hand;
+        land.tool = selectionTool;
         palette.Clear();
-        hand.Choose();
+        selectionTool.Choose();
     }
 
-    private static LocalizationKey FindWayToPut(PointType type)
+    private static LocalizationKey FindPlacementHint(PointType type)
         => type is PointType.Cave or PointType.Graveyard ? $"Editor|Put{type}" : "Editor|PutIt";
 
     private void Take(IEditorTool tool, LocalizationKey how)
     {
-        hand.Choose();
+        selectionTool.Choose();
         land.tool = tool;
         palette.hint.ShowHint(how, isNew: true);
         land.FocusMap();
     }
 
     /// <summary>Places a building. Afterwards the tool for graveyards is deselected, because a map can have only one graveyard.</summary>
-    private void Put(PointType type, Vector2 place)
+    private void Put(PointType type, Vector2 position)
     {
-        if (buildings.Put(type, place) >= 0 && type == PointType.Graveyard) Empty();
+        if (buildings.Put(type, position) >= 0 && type == PointType.Graveyard) Empty();
     }
 
-    private Action<Vector2> Then(Action<Vector2> put) => place =>
+    private Action<Vector2> Then(Action<Vector2> put) => position =>
     {
         ShowNextHint();
-        put(place);
+        put(position);
     };
 
     /// <summary>Shows how to place another thing of the same type.</summary>
     private void ShowNextHint()
-        => palette.hint.ShowHint(LastDevice.current == InputDevice.Mouse ? "Editor|OneMore" : "Editor|Again"); // OneMore mentions the right button
+        // OneMore mentions the right button
+        => palette.hint.ShowHint(LastInputDevice.current == InputDevice.Mouse ? "Editor|OneMore" : "Editor|Again");
 
     /// <summary>
     /// Places what the player has dragged from the palette onto the map, and then deselects the tool. The tool for burrows stays selected after the
@@ -82,19 +84,19 @@ internal sealed class Toolbox
             return;
         }
         var before = edited.state;
-        land.tool!.Drop(land.land!.ScreenToWorld(release.position));
+        land.tool!.Drop(land.camera!.ScreenToWorld(release.position));
         if (edited.state != before && Burrows.FindLone(edited.state.map).Length <= Burrows.FindLone(before.map).Length) Empty();
     }
 
     /// <summary>If there is a building at a place, deselects the current tool and selects the building.</summary>
-    private bool ChooseAt(Vector2 place)
+    private bool ChooseAt(Vector2 position)
     {
-        if (land.land!.FindBuilding(place) is not (>= 0 and var building)) return false;
+        if (land.camera!.FindBuilding(position) is not (>= 0 and var building)) return false;
         Empty();
-        hand.Choose(building);
+        selectionTool.Choose(building);
         return true;
     }
 
     /// <summary>Connects the burrow door at a place to another door, if neither of them is connected yet.</summary>
-    private bool JoinAt(Vector2 place) => land.land!.FindBuilding(place) is >= 0 and var building && buildings.JoinDoors(building);
+    private bool JoinAt(Vector2 position) => land.camera!.FindBuilding(position) is >= 0 and var building && buildings.JoinDoors(building);
 }

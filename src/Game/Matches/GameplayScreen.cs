@@ -125,8 +125,8 @@ public sealed partial class GameplayScreen : MatchScreen
         matchEndFlow.Update(elapsed);
     }
 
-    /// <param name="person">The player who opened the menu; null in replays and for spectators.</param>
-    private void ShowMenu(PlayerInput? person)
+    /// <param name="playerInput">The player who opened the menu; null in replays and for spectators.</param>
+    private void ShowMenu(PlayerInput? playerInput)
     {
         var variant = gameplay.isWatched ? Variant.InReplay
             : battle.isMultiplayer ? Variant.InRealMatch
@@ -134,17 +134,17 @@ public sealed partial class GameplayScreen : MatchScreen
             : WindowSystem.IsOpen<EditorHUDScreen>() ? Variant.InTrial
             : battle.mapHeader.isOnlyLesson ? Variant.InLesson
             : Variant.InLocalMatch;
-        WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, person));
+        WindowSystem.Show<PopupMenuScreen>(menu => menu.OnParametersPass(gameplay, variant, pauseBattle: true, playerInput));
     }
 
     /// <summary>
     /// Opens the menu of the match when a player presses the key for the menu, for a restart or for giving up. A restart and giving up must be
     /// confirmed, since their keys are easily pressed by accident.
     /// </summary>
-    private void HandleMenuKey(PlayerInput person, InputAction action)
+    private void HandleMenuKey(PlayerInput playerInput, InputAction action)
     {
-        if ((action == InputAction.FastRestart && battle.isMultiplayer) || (action == InputAction.Defeat && person.player.values.dead)) return;
-        gameplay.hud?.OnBackAction(person);
+        if ((action == InputAction.FastRestart && battle.isMultiplayer) || (action == InputAction.Defeat && playerInput.player.values.dead)) return;
+        gameplay.hud?.OnBackAction(playerInput);
         if (action == InputAction.Menu) return;
         var wanted = action == InputAction.Defeat ? MenuAction.Defeat : MenuAction.Restart;
         WindowSystem.Find<PopupMenuScreen>()?.Ask(wanted, isAllThereIs: true);
@@ -156,7 +156,7 @@ public sealed partial class GameplayScreen : MatchScreen
     /// <returns>Whether the game stays open until the player has answered.</returns>
     private bool OnClosing()
     {
-        if (gameplay.controls == null || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
+        if (gameplay.playerInput == null || WindowSystem.IsOpen<ConfirmationPopupScreen>()) return false;
         var isMenuOpen = WindowSystem.IsOpen<PopupMenuScreen>();
         if (!isMenuOpen) WindowSystem.Find<HUDScreen>()?.OnBackAction();
         WindowSystem.Find<PopupMenuScreen>()?.Ask(MenuAction.Quit, isAllThereIs: !isMenuOpen);

@@ -58,7 +58,7 @@ public static class ServerMatchSummary
         var player = new PlayedMatch.Player
         {
             userId = entry.userInfo?.userId ?? 0,
-            name = Neighbours.Translate(entry.userInfo?.userId ?? 0, entry.userInfo?.name ?? ""),
+            name = BotFriends.Translate(entry.userInfo?.userId ?? 0, entry.userInfo?.name ?? ""),
             look = entry.userInfo is { } user
                 ? new(user.avatarIndex, user.avatarBorderIndex, new ProfileSharedData(user.sharedData).customIcon, isComputer: user.userId < 0)
                 {

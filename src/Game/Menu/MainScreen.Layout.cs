@@ -11,7 +11,7 @@ namespace VL2.Menu;
 
 public sealed partial class MainScreen
 {
-    private readonly Countryside village = new();
+    private readonly PlayerVillage village = new();
 
     private PageComponent page = null!;
     private ButtonComponent settings = null!, gallery = null!, quit = null!, library = null!;

@@ -28,7 +28,7 @@ public sealed partial class MainScreen
 
     public override ButtonComponent? openHandle => menu.selectedHandle;
 
-    public override void OpenShop(MarketSection place = MarketSection.Today)
+    public override void OpenShop(MarketSection section = MarketSection.Today)
     {
         if (!FeaturesManager.IsAvailable(FeatureId.Shop))
         {
@@ -36,7 +36,7 @@ public sealed partial class MainScreen
             return;
         }
         Open(Shop);
-        Get<ShopComponent>()!.Lead(place);
+        Get<ShopComponent>()!.Lead(section);
     }
 
     public override void OpenQuests(int number)
@@ -64,15 +64,15 @@ public sealed partial class MainScreen
 
     public override void PointOut(FeatureId feature)
     {
-        if (FindDoor(feature) is { isActiveInTree: true } door && door != openHandle)
-            WindowSystem.Show<TutorialHighlightScreen>(screen => screen.OnParametersPass(door, TimeToSee));
+        if (FindFeatureButton(feature) is { isActiveInTree: true } button && button != openHandle)
+            WindowSystem.Show<TutorialHighlightScreen>(screen => screen.OnParametersPass(button, TimeToSee));
     }
 
-    private WindowObject? FindDoor(FeatureId feature) => feature switch
+    private WindowObject? FindFeatureButton(FeatureId feature) => feature switch
     {
-        FeatureId.Events => FindAllInChildren<EventButtonComponent>().FirstOrDefault(door => door.isActiveInTree),
+        FeatureId.Events => FindAllInChildren<EventButtonComponent>().FirstOrDefault(button => button.isActiveInTree),
         // The league and the equipment are on the hero's page, and the forge is in the shop.
-        FeatureId.HeroLeagues or FeatureId.Gear => FindAllInChildren<HeroCaptionComponent>().FirstOrDefault(door => door.isActiveInTree),
+        FeatureId.HeroLeagues or FeatureId.Gear => FindAllInChildren<HeroCaptionComponent>().FirstOrDefault(button => button.isActiveInTree),
         FeatureId.Forge => menu.FindHandle(FeatureId.Shop),
         FeatureId.PlayerLevel => FindAllInChildren<NextHeroComponent>().FirstOrDefault(door => door.isActiveInTree),
         _ => menu.FindHandle(feature),
@@ -89,7 +89,7 @@ public sealed partial class MainScreen
     public override void PlayWith(long userId)
     {
         var friend = FriendsManager.Find(userId);
-        if (friend is BotProfile neighbour) NeighbourMatch.Begin(pictures, neighbour);
+        if (friend is BotProfile botFriend) BotFriendMatch.Begin(pictures, botFriend);
         else if (friend is { openRoom: not 0 and var room })
             CustomGameManager.JoinRoom($"{room}", watches: false, _ => { }, ErrorExt.ShowToPlayer);
         else RoomInvitations.Invite(userId);

@@ -83,7 +83,7 @@ public sealed partial class MainScreen : HomeScreen
         var sky = new Rect(menu.page!.placeOnStage.x, TopOfNotices, size.x, size.y);
         var name = sky with { x = Theme.smallGap, y = Theme.smallGap };
         if (!isFirstPageOpen && !name.Overlaps(Get<ResourcesPanelModule>()!.placeOnStage)) return name.position;
-        return page.boards.FindFreeArea(sky, new(0, 0, this.size.x, this.size.y / 2)) ?? sky.position;
+        return page.coveredAreas.FindFreeArea(sky, new(0, 0, this.size.x, this.size.y / 2)) ?? sky.position;
     }
 
     public override WindowObject? GetNavigationDefault() => Get<MpRatingBattleButtonComponent>();
@@ -126,7 +126,7 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     /// <summary>Asks whether to close the game, so that an accidental press doesn't close it.</summary>
-    private static void AskToClose() => GuestsManager.ConfirmAndRun(Application.Quit, closing, warning: PendingBagChanges.Warn());
+    private static void AskToClose() => HostedPlayersManager.ConfirmAndRun(Application.Quit, closing, warning: PendingBagChanges.Warn());
 
     /// <summary>
     /// Asks for confirmation if the player closes the program's window before the server has saved all changes to bags. During a match, the match

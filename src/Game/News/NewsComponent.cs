@@ -39,9 +39,9 @@ internal sealed class NewsListItemComponent : ButtonComponent
     {
         (kind, layout, padding) = (ButtonKind.Card, LineLayout.Row(Theme.gap, Align.Center), (14, 6, 14, 14));
         icon.Size(PictureSize, PictureSize);
-        var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Stretch, Align.Center));
-        words.Add(header);
-        words.Add(date);
+        var texts = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Stretch, Align.Center));
+        texts.Add(header);
+        texts.Add(date);
         Add(sign.Size(SignSize, SignSize).Align(Align.Center));
     }
 

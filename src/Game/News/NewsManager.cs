@@ -84,9 +84,9 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     private void Fetch()
     {
         (isRequesting, language) = (true, Localization.language);
-        NetworkManager.GetNews(language, answer =>
+        NetworkManager.GetNews(language, response =>
         {
-            var items = answer.error == null ? answer.data?.items : null;
+            var items = response.error == null ? response.data?.items : null;
             (isRequesting, nextTime) = (false, Frame.RealTime + (items == null ? RetryDelay : Freshness));
             if (items == null) return;
             foreach (var item in items)

@@ -19,8 +19,8 @@ public sealed class FriendNotifier : BaseManager<FriendNotifier>
 
     /// <summary>Removes the notifications about friend requests that are no longer open.</summary>
     private static void ForgetAnswered()
-        => NotificationsManager.Remove(question => question is NotificationFriendRequest
-            && FriendsManager.Find(question.sender.userId) is not { isFriendToMe: true, isFriend: false });
+        => NotificationsManager.Remove(notification => notification is NotificationFriendRequest
+            && FriendsManager.Find(notification.sender.userId) is not { isFriendToMe: true, isFriend: false });
 }
 
 public sealed class NotificationFriendRequest(UserProfile person)

@@ -14,9 +14,9 @@ public sealed class InvitationPrivacyComponent : VariantsComponent
 
     public InvitationPrivacyComponent()
     {
-        SetCallback(index => SocialUtils.player.UpdateSharedData(data => data.inviters = (Inviters)index, answer =>
+        SetCallback(index => SocialUtils.player.UpdateSharedData(data => data.inviters = (Inviters)index, response =>
         {
-            if (answer.error is not { } error) return;
+            if (response.error is not { } error) return;
             Show();
             error.ShowToPlayer();
         }));

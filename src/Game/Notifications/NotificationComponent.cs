@@ -15,24 +15,24 @@ internal sealed class NotificationComponent : WindowComponent
 {
     private const float PortraitSize = 56, ButtonSize = 54, TimeHeight = 6;
 
-    private readonly ProfileAvatarComponent face = new();
-    private readonly Group words = new() { layout = LineLayout.Column(0) };
+    private readonly ProfileAvatarComponent avatar = new();
+    private readonly Group texts = new() { layout = LineLayout.Column(0) };
     private readonly PremiumUsernameComponent userName = new() { role = TextRole.Strong };
     private readonly TextComponent body = new() { role = TextRole.Small, color = Theme.ink, maxLines = NotificationBase.MaxLines };
     private readonly ButtonComponent yes, no;
     private readonly KeyPrompt menuKey = new(Key.Escape, PadButton.Start),
         listKey = new(NotificationsManager.OpeningKey, NotificationsManager.OpeningButton);
 
-    private NotificationAcceptable? question;
+    private NotificationAcceptable? notification;
 
     public NotificationComponent()
     {
         layout = LineLayout.Row(Theme.smallGap);
         padding = (0, 0, 0, TimeHeight);
-        Add(face.Size(PortraitSize, PortraitSize).Align(Align.Center));
-        Add(words.Grow().Align(Align.Center));
-        words.Add(userName);
-        words.Add(body);
+        Add(avatar.Size(PortraitSize, PortraitSize).Align(Align.Center));
+        Add(texts.Grow().Align(Align.Center));
+        texts.Add(userName);
+        texts.Add(body);
         Add(menuKey.Align(Align.Center));
         Add(listKey.Align(Align.Center)); // before the buttons, so that they don't move when this key is hidden
         yes = AddButton("icon/check", isAccepted: true);
@@ -52,48 +52,48 @@ internal sealed class NotificationComponent : WindowComponent
     /// <param name="info">The notification; null to leave its place empty.</param>
     public void SetInfo(NotificationText? info)
     {
-        question = info as NotificationAcceptable;
-        face.active = words.active = info != null;
+        notification = info as NotificationAcceptable;
+        avatar.active = texts.active = info != null;
         if (info == null)
         {
             this.MinHeight(size.y);
-            ShowWays();
+            ShowButtons();
             return;
         }
-        face.SetInfo(info.sender.avatar, info.sender.border);
+        avatar.SetInfo(info.sender.avatar, info.sender.border);
         userName.SetInfo(info.sender.name, info.sender.isPremium);
         body.SetText(info.body);
-        ShowWays();
+        ShowButtons();
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        ShowWays();
+        ShowButtons();
     }
 
     protected override void Draw(Painter painter)
     {
         base.Draw(painter);
-        if (question is not { lifetimeMax: < float.PositiveInfinity }) return;
+        if (notification is not { lifetimeMax: < float.PositiveInfinity }) return;
         var time = new Rect(0, size.y - TimeHeight / 2, size.x, TimeHeight);
         painter.Fill(time, Theme.hollow.WithAlpha(0.25f), TimeHeight / 2);
-        painter.Fill(time with { width = size.x * Math.Clamp(question.lifetime / question.lifetimeMax, 0, 1) }, Theme.accent, TimeHeight / 2);
+        painter.Fill(time with { width = size.x * Math.Clamp(notification.lifetime / notification.lifetimeMax, 0, 1) }, Theme.accent, TimeHeight / 2);
     }
 
     /// <summary>Shows the buttons and keys with which the player can answer at the moment.</summary>
-    private void ShowWays()
+    private void ShowButtons()
     {
-        yes.active = no.active = question != null && !isInBattle && (isInList || LastDevice.current != InputDevice.Gamepad);
-        menuKey.active = question != null && isInBattle;
-        listKey.active = question != null && !isInBattle && !isInList && LastDevice.isSelecting;
+        yes.active = no.active = notification != null && !isInBattle && (isInList || LastInputDevice.current != InputDevice.Gamepad);
+        menuKey.active = notification != null && isInBattle;
+        listKey.active = notification != null && !isInBattle && !isInList && LastInputDevice.isSelecting;
     }
 
     private ButtonComponent AddButton(PictureId picture, bool isAccepted)
     {
         var button = Add(new ButtonComponent().Size(ButtonSize, ButtonSize).Align(Align.Center));
         button.SetIcon(picture);
-        button.SetCallback(() => NotificationsManager.Answer(question!, isAccepted));
+        button.SetCallback(() => NotificationsManager.Answer(notification!, isAccepted));
         return button;
     }
 }

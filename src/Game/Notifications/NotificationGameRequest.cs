@@ -42,11 +42,11 @@ public sealed class NotificationGameRequest : NotificationAcceptable
     /// <summary>Informs the server that the player declines. If that fails, the invitation simply expires.</summary>
     public override void Decline() => NetworkManager.DeclineRoomRequest(roomId);
 
-    private void Go(ResponseData<GameCheckResponseTO> answer)
+    private void Go(ResponseData<GameCheckResponseTO> response)
     {
-        if (answer.data is not { isLike: true })
+        if (response.data is not { isLike: true })
         {
-            ErrorExt.ShowToPlayer(answer.error ?? new() { code = ErrorCode.NOT_AVAILABLE, key = "InvitationOver" });
+            ErrorExt.ShowToPlayer(response.error ?? new() { code = ErrorCode.NOT_AVAILABLE, key = "InvitationOver" });
             return;
         }
         HomeScreen.current?.Open(HomeScreen.Play); // closes the page or battle where the player is

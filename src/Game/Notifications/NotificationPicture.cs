@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 namespace VL2.Notifications;
 
 /// <summary>A notification with a picture, for example about the beginning of an event.</summary>
-public sealed class NotificationPicture(PictureId picture, LocalizationKey words, params object[] parameters) : NotificationBase
+public sealed class NotificationPicture(PictureId picture, LocalizationKey text, params object[] parameters) : NotificationBase
 {
     private const float PictureSize = 56, PrizeSize = 40;
 
@@ -25,7 +25,7 @@ public sealed class NotificationPicture(PictureId picture, LocalizationKey words
     {
         var view = new Group { layout = LineLayout.Row(Theme.smallGap) };
         view.Add(new ImageComponent { picture = picture }.Size(PictureSize, PictureSize).Align(Align.Center));
-        view.Add(new TextComponent { role = TextRole.Small, color = Theme.ink }.Grow().Align(Align.Stretch, Align.Center)).SetText(words, parameters);
+        view.Add(new TextComponent { role = TextRole.Small, color = Theme.ink }.Grow().Align(Align.Stretch, Align.Center)).SetText(text, parameters);
         if (!prize.isEmpty) view.Add(new ImageComponent { picture = prize }.Size(PrizeSize, PrizeSize).Align(Align.Center));
         return view;
     }

@@ -40,7 +40,7 @@ public sealed class NotificationScreen : Container
     protected override bool partsTakePointer => base.partsTakePointer && !letsPointerThrough;
 
     /// <summary>Whether a notification can appear above the current screen now.</summary>
-    public static bool HasRoom(bool isLowPriority)
+    public static bool CanAppear(bool isLowPriority)
         => !Loader.isShown && WindowSystem.Current is Container below && below.FindPlaceForNotice(default) != null
             && (!isLowPriority || below is { state: WindowState.Shown, allowsLowPriority: true });
 
@@ -115,8 +115,8 @@ public sealed class NotificationScreen : Container
         var width = isInBattle ? WidthInBattle : notification.width;
         var wanted = new Vector2(width, Measure(new(width, screen.height)).y);
         // While the notification closes, for example because another page has opened, it doesn't move.
-        var below = state != WindowState.Hiding && HasRoom(notification.isLowPriority) ? WindowSystem.Current as Container : null;
-        if (below?.FindPlaceForNotice(wanted) is { } place) (x.target, y.target) = (place.x, place.y);
+        var below = state != WindowState.Hiding && CanAppear(notification.isLowPriority) ? WindowSystem.Current as Container : null;
+        if (below?.FindPlaceForNotice(wanted) is { } position) (x.target, y.target) = (position.x, position.y);
         if (screen != this.screen) // moves immediately at first, and after a change of the screen size
         {
             this.screen = screen;
@@ -139,6 +139,6 @@ public sealed class NotificationScreen : Container
         var isOver = notification.isOver || (left <= 0 && !waits);
         var isPushedAway = shift.value > 1.5f * size.x;
         var isCompetitive = WindowSystem.Find<MatchScreen>() is { isRunning: true, isCompetitive: true };
-        if (isOver || isPushedAway || isCompetitive || !HasRoom(notification.isLowPriority)) Hide();
+        if (isOver || isPushedAway || isCompetitive || !CanAppear(notification.isLowPriority)) Hide();
     }
 }

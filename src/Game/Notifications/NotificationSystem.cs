@@ -36,10 +36,10 @@ public sealed class NotificationSystem : NotificationBase
         var view = new Group { layout = LineLayout.Row(Theme.gap) };
         view.Add(new ImageComponent { picture = news.closesIn == null ? "icon/letter" : "waiting/broom" }.Size(PictureSize, PictureSize)
             .Align(Align.Center));
-        var words = view.Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Stretch, Align.Center));
-        if (text != "") words.Add(new TextComponent { role = TextRole.Small, color = Theme.ink, maxLines = MaxLines }).SetValue(text);
+        var texts = view.Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Stretch, Align.Center));
+        if (text != "") texts.Add(new TextComponent { role = TextRole.Small, color = Theme.ink, maxLines = MaxLines }).SetValue(text);
         if (news.closesIn == null) return view;
-        var hours = words.Add(new TextComponent { role = TextRole.Strong });
+        var hours = texts.Add(new TextComponent { role = TextRole.Strong });
         hours.SetText(() => Localization.Get(news.opensIn > 0 ? "Notifications|Closed" : "Notifications|Closes",
             TimeManager.DateTimeToText(begin), TimeManager.DateTimeToText(end)));
         return view;

@@ -22,7 +22,7 @@ public sealed class NotificationsButtonComponent : ButtonComponent
 
     private void Refresh()
     {
-        var count = NotificationsManager.GetList().Count(question => question is NotificationGameRequest { isPostponed: true });
+        var count = NotificationsManager.GetList().Count(notification => notification is NotificationGameRequest { isPostponed: true });
         active = count > 0;
         SetCount(count, BadgeKind.Info);
         motion.Hop();

@@ -47,7 +47,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
 
     /// <summary>Whether a notification of low priority may be shown now. It has to wait while another notification is visible or queued.</summary>
     public static bool allowsLowPriority
-        => instance is { shown: null or { IsDestroyed: true }, unseen.Count: 0 } && NotificationScreen.HasRoom(isLowPriority: true);
+        => instance is { shown: null or { IsDestroyed: true }, unseen.Count: 0 } && NotificationScreen.CanAppear(isLowPriority: true);
 
     /// <summary>Whether the key or gamepad button that opens the list was pressed in this frame. A key that enters text doesn't count.</summary>
     internal static bool isKeyPressed => Pad.any.WentDown(OpeningButton)
@@ -87,18 +87,18 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
     /// <summary>
     /// Answers a question and removes it from the list. If accepting leads out of a running match, the player has to confirm first.
     /// </summary>
-    public static void Answer(NotificationAcceptable question, bool isAccepted)
+    public static void Answer(NotificationAcceptable notification, bool isAccepted)
     {
-        if (isAccepted && question.leavesScreen && WindowSystem.Find<MatchScreen>() is { isRunning: true })
+        if (isAccepted && notification.leavesScreen && WindowSystem.Find<MatchScreen>() is { isRunning: true })
             WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(leaving, Do));
         else Do();
 
         void Do()
         {
-            if (question.isOver) return; // answered or expired while the confirmation was open
-            Remove(other => other == question);
-            if (isAccepted) question.Accept();
-            else question.Decline();
+            if (notification.isOver) return; // answered or expired while the confirmation was open
+            Remove(other => other == notification);
+            if (isAccepted) notification.Accept();
+            else notification.Decline();
         }
     }
 
@@ -108,9 +108,9 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
         var wasInBattle = isInBattle;
         isInBattle = match is { isRunning: true };
         if (isInBattle && match!.isCompetitive) return;
-        foreach (var question in open) question.lifetime -= deltaTime;
-        if (open.Exists(question => question.lifetime <= 0)) Remove(question => question.lifetime <= 0);
-        if (open.Count > 0 && !isInBattle && !wasInBattle && isKeyPressed && NotificationScreen.HasRoom(isLowPriority: false))
+        foreach (var notification in open) notification.lifetime -= deltaTime;
+        if (open.Exists(notification => notification.lifetime <= 0)) Remove(notification => notification.lifetime <= 0);
+        if (open.Count > 0 && !isInBattle && !wasInBattle && isKeyPressed && NotificationScreen.CanAppear(isLowPriority: false))
             WindowSystem.Show<NotificationsPopupScreen>();
         ShowNext();
     }
@@ -125,7 +125,7 @@ public sealed class NotificationsManager : BaseManager<NotificationsManager>
             shownInBattle.Clear();
         }
         unseen.RemoveAll(notification => notification.timeToRead <= 0);
-        if (shown is { IsDestroyed: false } || unseen.Find(other => NotificationScreen.HasRoom(other.isLowPriority)) is not { } next) return;
+        if (shown is { IsDestroyed: false } || unseen.Find(other => NotificationScreen.CanAppear(other.isLowPriority)) is not { } next) return;
         unseen.Remove(next);
         if (isInBattle && next is NotificationAcceptable) shownInBattle.Add(next);
         shown = WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(next, isInBattle));

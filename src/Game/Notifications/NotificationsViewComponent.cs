@@ -25,10 +25,10 @@ public sealed class NotificationsViewComponent : ListComponent
         var open = NotificationsManager.GetList();
         for (var i = 0; i < places.Count; i++)
             if (!open.Contains(places[i])) places[i] = null;
-        foreach (var question in open.Reverse().Except(places).ToArray())
+        foreach (var notification in open.Reverse().Except(places).ToArray())
         {
-            if (places.IndexOf(null) is >= 0 and var free) places[free] = question;
-            else if (places.Count < most) places.Add(question);
+            if (places.IndexOf(null) is >= 0 and var free) places[free] = notification;
+            else if (places.Count < most) places.Add(notification);
         }
         active = places.Count > 0;
         Fill<NotificationComponent>(places.Count, (row, index) => row.SetInfo(places[index]));

@@ -67,7 +67,8 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
         NotificationsManager.AddNew(new NotificationGameRequest(request, watches));
     }
 
-    private static void Remove(long id) => NotificationsManager.Remove(question => question is NotificationGameRequest request && request.id == id);
+    private static void Remove(long id)
+        => NotificationsManager.Remove(notification => notification is NotificationGameRequest request && request.id == id);
 
     /// <summary>Announces that another player wants a rematch, unless this player has already left the match and its result.</summary>
     private void NotifyRematch(Matching.UserInfo person)

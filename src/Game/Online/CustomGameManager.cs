@@ -77,12 +77,12 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
 
     protected override void OnDestroy() => onRoomChanged = null;
 
-    private void Enter(Action<Matching.Parameters, Action<Room>, Action<Error>> goIn, Matching.Parameters wish, Action<Room> onEntered,
+    private void Enter(Action<Matching.Parameters, Action<Room>, Action<Error>> goIn, Matching.Parameters parameters, Action<Room> onEntered,
         Action<Error> onFailed)
     {
         DestroyCurrentRoom();
         StartWaiting(roomClient.TimeOut, AnswerTimeout);
-        goIn(wish, room =>
+        goIn(parameters, room =>
         {
             StopWaiting();
             Follow(room);
@@ -109,9 +109,9 @@ public sealed class CustomGameManager : BaseManager<CustomGameManager>
 
     private void Follow(Room room)
     {
-        Neighbours.Translate(room.matchingResult);
-        room.onUpdate += () => Neighbours.Translate(room.matchingResult);
-        room.onBattle += Neighbours.Translate;
+        BotFriends.Translate(room.matchingResult);
+        room.onUpdate += () => BotFriends.Translate(room.matchingResult);
+        room.onBattle += BotFriends.Translate;
         room.onDestroy += _ =>
         {
             if (currentRoom == room) Set(null);

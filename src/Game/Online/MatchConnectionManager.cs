@@ -35,7 +35,7 @@ public sealed class MatchConnectionManager : BaseManager<MatchConnectionManager>
     {
         server = new(connection, GameClock.GetMonotonicTime)
         {
-            findAddress = hear => NetworkManager.FindMatchServer(answer => hear(MatchAddress.Of(answer.data))),
+            findAddress = hear => NetworkManager.FindMatchServer(response => hear(MatchAddress.Of(response.data))),
         };
         server.Subscribe(MessageName.Connected, () => (pause, nextRetry) = (MinRetryDelay, null));
         server.Subscribe(MessageName.onDisconnect, OnLost);
@@ -47,7 +47,7 @@ public sealed class MatchConnectionManager : BaseManager<MatchConnectionManager>
     /// <summary>Creates the connection. Tests can replace the network by a server in the same process.</summary>
     public static Func<IMatchConnection> OpenConnection { get; set; } = OpenThroughNetwork;
 
-    public SlowConnection connection { get; } = new(OpenConnection(), GameClock.GetMonotonicTime);
+    public SimulatedLatency connection { get; } = new(OpenConnection(), GameClock.GetMonotonicTime);
 
     public MultiplayerManager server { get; }
 
@@ -55,7 +55,7 @@ public sealed class MatchConnectionManager : BaseManager<MatchConnectionManager>
     public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;
 
     /// <summary>Creates a connection through the network.</summary>
-    public static IMatchConnection OpenThroughNetwork() => new TcpConnector(() => UsersManager.context.dialler, GameClock.source);
+    public static IMatchConnection OpenThroughNetwork() => new TcpConnector(() => UsersManager.context.serverConnector, GameClock.source);
 
     /// <summary>Tells the server that the player won't return to their match, so that nobody has to wait for them.</summary>
     public void GiveUpMatch()
@@ -93,11 +93,11 @@ public sealed class MatchConnectionManager : BaseManager<MatchConnectionManager>
         nextRetry = Frame.RealTime + AnswerTimeout;
         connection.isLogged = DatabaseManager.GetFilteredFirst<SettingsBoard>() is { logTcp: true };
         var before = addressesFound;
-        NetworkManager.FindMatchServer(answer =>
+        NetworkManager.FindMatchServer(response =>
         {
             if (addressesFound != before) return; // another request was faster
             nextRetry = null;
-            var found = MatchAddress.Of(answer.data);
+            var found = MatchAddress.Of(response.data);
             if (found != null) addressesFound++;
             if (found != null && server.match == null) server.Connect(found);
             else if (!server.isAccepted) ScheduleRetry();

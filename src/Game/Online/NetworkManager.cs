@@ -19,8 +19,9 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
     /// <summary>Calls whose callers handle internal errors of the server themselves.</summary>
     private static readonly HashSet<Call> explained =
     [
-        Calls.Profile.Get, Calls.SignIn.Prove, Calls.SignIn.Authorize, Calls.Matches.ChooseServer, Calls.Matches.FindMatchServer, Calls.Heroes.Choose,
-        Calls.Profile.Remember,
+        Calls.Profile.Get, Calls.SignIn.ProveAccount, Calls.SignIn.Authorize, Calls.Matches.ChooseServer, Calls.Matches.FindMatchServer,
+        Calls.Heroes.Choose,
+        Calls.Profile.SaveClientData,
     ];
 
     // The index of the last language that was sent to the server; -1 before the first one, and null before the player has signed in.
@@ -99,21 +100,21 @@ public sealed partial class NetworkManager : BaseManager<NetworkManager>
         var (manager, token, pressed) = (instance, instance.connector.token, instance.pressed);
         manager.connector.Call<T>(call, to, HandleAnswer, requestType: requestType, pressed: pressed);
 
-        void HandleAnswer(ResponseData<T> answer)
+        void HandleAnswer(ResponseData<T> response)
         {
-            if (answer.error?.code != ErrorCode.NOT_AUTHORIZED) End(answer);
+            if (response.error?.code != ErrorCode.NOT_AUTHORIZED) End(response);
             else manager.signIn.Run(token, isKnown =>
             {
                 if (isKnown) manager.connector.Call<T>(call, to, End, pressed: pressed);
-                else End(answer);
+                else End(response);
             });
         }
 
         // The profile is updated first, so that the callback finds the changes there.
-        void End(ResponseData<T> answer)
+        void End(ResponseData<T> response)
         {
-            if (answer.changes is { } changes) IPlatform.current?.SetChanges(changes, answer.i);
-            callback?.Invoke(answer);
+            if (response.changes is { } changes) IPlatform.current?.SetChanges(changes, response.i);
+            callback?.Invoke(response);
         }
     }
 }

@@ -20,9 +20,9 @@ public static class PackDownloader
     {
         if (mark == null || DatabaseManager.instance.packs.Find(mark) != null || missed.Remove(mark)) return true;
         if (!asked.Add(mark)) return false;
-        NetworkManager.GetMap(mark, answer =>
+        NetworkManager.GetMap(mark, response =>
         {
-            if (answer.data?.pack is { } pack) Coroutines.Run(Read(pack, map => Settle(map?.pack?.mark == mark)));
+            if (response.data?.pack is { } pack) Coroutines.Run(Read(pack, map => Settle(map?.pack?.mark == mark)));
             else Settle(isHere: false);
         });
         return false;

@@ -9,10 +9,10 @@ public sealed class ServerTable<T>(Action<Action<ResponseData<T>>> ask) where T 
     public T data { get; set; } = new();
 
     /// <summary>Loads the data. The callback receives whether this was successful. If it wasn't, the previous data stays.</summary>
-    public void Fetch(Action<bool>? callback = null) => ask(answer =>
+    public void Fetch(Action<bool>? callback = null) => ask(response =>
     {
-        var hasTable = !answer.WithError() && answer.data != null;
-        if (hasTable) data = answer.data!;
+        var hasTable = !response.WithError() && response.data != null;
+        if (hasTable) data = response.data!;
         callback?.Invoke(hasTable);
     });
 }

@@ -44,7 +44,7 @@ internal sealed class WornBagComponent : PanelComponent
 {
     private const float PortraitSize = 64, ChoiceWidth = 260;
 
-    private readonly PortraitComponent face = new();
+    private readonly PortraitComponent portrait = new();
     private readonly VariantsComponent choice = new() { repeatAfterBorder = true };
     private readonly BagOverviewComponent bag = new();
     private readonly ProfileHero[] heroes;
@@ -55,7 +55,7 @@ internal sealed class WornBagComponent : PanelComponent
         heroes = [.. owner.heroes.Where(hero => hero.CanPlay() && hero.info != null)];
         (layout, padding) = (LineLayout.Column(Theme.gap), Theme.gap);
         var header = Add(new Group { layout = LineLayout.Row(Theme.gap, Align.Center) });
-        header.Add(face.Size(PortraitSize, PortraitSize));
+        header.Add(portrait.Size(PortraitSize, PortraitSize));
         header.Add(new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true }.Grow())
             .SetText(() => PremiumUsernameComponent.GetCaption(owner.userName));
         header.Add(choice.Width(ChoiceWidth));
@@ -78,7 +78,7 @@ internal sealed class WornBagComponent : PanelComponent
     {
         shown = hero;
         choice.SetWithoutNotify(Array.IndexOf(heroes, hero));
-        face.SetHero(hero.skin!);
+        portrait.SetHero(hero.skin!);
         bag.SetInfo(hero.heroInventory.grid, hero.level);
     }
 }

@@ -38,19 +38,19 @@ public sealed class HeroesComponent : WindowComponent
     {
         layout = LineLayout.Column(-12); // the figure stands behind the panel
         Add(figure.MinHeight(MinFigureSize).Grow());
-        var sheet = Add(new PanelComponent { layout = LineLayout.Column(Theme.smallGap), padding = (Theme.gap, 12) });
-        var who = sheet.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
+        var panel = Add(new PanelComponent { layout = LineLayout.Column(Theme.smallGap), padding = (Theme.gap, 12) });
+        var who = panel.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         who.Add(rank.Size(BadgeSize, BadgeSize).Align(Align.Center));
-        var words = who.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
-        words.Add(title);
-        words.Add(level);
-        words.Add(league);
+        var texts = who.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
+        texts.Add(title);
+        texts.Add(level);
+        texts.Add(league);
         who.Add(contest.Align(Align.Center));
         contest.Add(new ImageComponent { picture = "icon/cup", purpose = () => ("Resource|Rating", "Hero|RatingText") }
             .Size(34, 34).Align(Align.Center));
         contest.Add(rating.Align(Align.Center));
-        sheet.Add(faces);
-        var buttons = sheet.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Center));
+        panel.Add(faces);
+        var buttons = panel.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Center));
         buttons.Add(sorting = new(Sort));
         buttons.Add(bag).SetIcon("icon/backpack");
     }

@@ -26,9 +26,9 @@ public sealed class ProfileButtonComponent : ButtonComponent
         layout = LineLayout.Row(Theme.smallGap);
         Add(avatar.Size(PortraitSize, PortraitSize).Align(Align.Center));
         Add(badge);
-        var words = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
-        words.Add(userName.MaxWidth(NameWidth));
-        var rank = words.Add(new Group { layout = LineLayout.Row(4) });
+        var texts = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
+        texts.Add(userName.MaxWidth(NameWidth));
+        var rank = texts.Add(new Group { layout = LineLayout.Row(4) });
         level = rank.Add(new Number("icon/player-level", ResourceType.Experience) { purpose = () => ("Library|Level", "MainMenu|LevelText") });
         rating = rank.Add(new Number("icon/cup", ResourceType.Rating) { purpose = GameResourcesManager.Get(GiftType.Rating).DescribeWithName });
         this.Align(Align.Center);

@@ -12,9 +12,9 @@ public sealed partial class ProfilePopupScreen
 {
     private const float MinColumnWidth = 350;
 
-    private readonly Countryside village = new();
+    private readonly PlayerVillage village = new();
     private readonly UserInfoComponent person = new();
-    private readonly TierComponent tier = new();
+    private readonly SkillTreeTierComponent tier = new();
     private readonly FriendActionsComponent friendship = new() { canUnfriend = true };
     private readonly SocialButtonsComponent socials = new();
     private readonly LeagueBannerComponent league = new(badgeSize: 76);
@@ -26,7 +26,7 @@ public sealed partial class ProfilePopupScreen
     private readonly FirstTrophyComponent firstTrophy = new();
     private readonly RatingChartComponent rating = new();
     private readonly HeroesComponent heroes = new();
-    private readonly SeasonsComponent seasons = new();
+    private readonly SeasonStatisticsComponent seasons = new();
     private PageComponent page = null!;
     private LoadingComponent loading = null!;
     private Group content = null!;
@@ -44,7 +44,7 @@ public sealed partial class ProfilePopupScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        person.words.Add(tier);
+        person.texts.Add(tier);
         season.Add(league);
         gone = new EmptyPageComponent("waiting/chair", "Profile|GoneText");
         gone.active = false;

@@ -27,22 +27,22 @@ public sealed partial class ProfilePopupScreen : Container
     /// Whether a player has a profile. Simple computer players don't, and neither do guests who share a machine with another player.
     /// </summary>
     public static bool CanOpen(long userId)
-        => IsOwn(userId) || LocalPlayerIds.CanHaveProfile(userId) || Neighbours.Find(userId) != null;
+        => IsOwn(userId) || LocalPlayerIds.CanHaveProfile(userId) || BotFriends.Find(userId) != null;
 
     public static void Open(long userId)
     {
-        if (Neighbours.Find(userId) is { } neighbour) WindowSystem.Show<NeighbourScreen>(screen => screen.OnParametersPass(neighbour));
+        if (BotFriends.Find(userId) is { } botFriend) WindowSystem.Show<BotFriendScreen>(screen => screen.OnParametersPass(botFriend));
         else if (CanOpen(userId)) WindowSystem.Show<ProfilePopupScreen>(screen => screen.OnParametersPass(userId));
     }
 
     /// <summary>Opens the profile of a player in a ranking. If the player has no profile, a small window describes them.</summary>
     /// <param name="points">A text with placeholders for the hero's name and the points in this ranking.</param>
     /// <param name="hero">The hero who has won the points; null for the hero in the player's portrait.</param>
-    public static void Open(LeaderboardPlayer person, LocalizationKey points, HeroInfo? hero = null)
+    public static void Open(LeaderboardPlayer player, LocalizationKey points, HeroInfo? hero = null)
     {
-        if (CanOpen(person.userId)) Open(person.userId);
-        else if ((hero ?? HeroesManager.GetInfo(person.look.avatar)) is { } leader)
-            WindowSystem.Show<ComputerPlayerScreen>(screen => screen.OnParametersPass(person, leader, points));
+        if (CanOpen(player.userId)) Open(player.userId);
+        else if ((hero ?? HeroesManager.GetInfo(player.look.avatar)) is { } leader)
+            WindowSystem.Show<ComputerPlayerScreen>(screen => screen.OnParametersPass(player, leader, points));
     }
 
     public void OnParametersPass(long userId) => (this.userId, profile) = (userId, IsOwn(userId) ? SocialUtils.player : null);
@@ -67,20 +67,20 @@ public sealed partial class ProfilePopupScreen : Container
         else loading.Load(Fetch);
     }
 
-    private static bool IsOwn(long userId) => LocalPlayerIds.IsLocal(userId) && LocalPlayerIds.GetPlace(userId) == 0;
+    private static bool IsOwn(long userId) => LocalPlayerIds.IsLocal(userId) && LocalPlayerIds.GetIndex(userId) == 0;
 
-    private void Fetch(Action<bool> onEnd) => NetworkManager.LoadUserInfo(userId, answer =>
+    private void Fetch(Action<bool> onEnd) => NetworkManager.LoadUserInfo(userId, response =>
     {
         if (IsDestroyed) return;
-        var hasLeft = answer.error?.code == ErrorCode.NOT_FOUND;
+        var hasLeft = response.error?.code == ErrorCode.NOT_FOUND;
         if (hasLeft) ShowNobody();
-        else if (answer.data is { } data)
+        else if (response.data is { } data)
         {
             profile = new();
             profile.SetInfo(data);
             Show();
         }
-        onEnd(answer.error == null || hasLeft);
+        onEnd(response.error == null || hasLeft);
     });
 
     private void Show()
@@ -142,10 +142,10 @@ public sealed partial class ProfilePopupScreen : Container
     }
 
     /// <summary>Loads the heroes' statistics of a season. The profile contains only the latest season of each hero.</summary>
-    private void FetchSeason(int id) => NetworkManager.GetSeasonStatistics(profile!.serverUserId, id, answer =>
+    private void FetchSeason(int id) => NetworkManager.GetSeasonStatistics(profile!.serverUserId, id, response =>
     {
         if (IsDestroyed) return;
-        if (answer.data?.heroes is { } statistics)
+        if (response.data?.heroes is { } statistics)
             foreach (var hero in profile.heroes) hero.statistic.AddSeason(statistics.GetValueOrDefault($"{hero.heroId}") ?? new() { id = id });
         else seasons.ShowAll(); // otherwise it would look like there were no battles
         ShowSeasons();

@@ -33,13 +33,13 @@ public sealed class RatingChartComponent : PanelComponent
     public RatingChartComponent()
     {
         (layout, padding) = (LineLayout.Column(Theme.smallGap), (Theme.gap, 12));
-        var words = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
-        words.Add(new ImageComponent { picture = "icon/cup", purpose = GameResourcesManager.Get(GiftType.Rating).DescribeWithName }
+        var texts = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
+        texts.Add(new ImageComponent { picture = "icon/cup", purpose = GameResourcesManager.Get(GiftType.Rating).DescribeWithName }
             .Size(34, 34).Align(Align.Center));
-        words.Add(rating.Align(Align.Center));
-        words.Add(new Group().Grow());
-        words.Add(since.Align(Align.Center));
-        words.Add(zoomButton.Size(SignSize, SignSize).Align(Align.Center)).SetIcon("icon/search");
+        texts.Add(rating.Align(Align.Center));
+        texts.Add(new Group().Grow());
+        texts.Add(since.Align(Align.Center));
+        texts.Add(zoomButton.Size(SignSize, SignSize).Align(Align.Center)).SetIcon("icon/search");
         Add(chart.MinHeight(Height).Grow());
     }
 

@@ -63,10 +63,10 @@ internal sealed class SocialButtonsComponent : WindowComponent
     /// <param name="account">The account name; empty to remove it.</param>
     private static void Save(SocialInfo info, string account, Action accept) => new Claim<ProfileSocialsResponseTO>(source: null)
     {
-        request = answer =>
+        request = callback =>
         {
-            if (account == "") SocialUtils.player.RemoveSocial(info.networkId, answer);
-            else SocialUtils.player.AddSocial(info.networkId, account, answer);
+            if (account == "") SocialUtils.player.RemoveSocial(info.networkId, callback);
+            else SocialUtils.player.AddSocial(info.networkId, account, callback);
         },
     }.Start(isSaved =>
     {

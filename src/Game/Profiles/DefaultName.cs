@@ -13,12 +13,13 @@ public static class DefaultName
     private const string LastKey = "Player.LastName";
 
     /// <summary>The name given on the command line; null if there is none.</summary>
-    public static string? wish { get; set; }
+    public static string? preferredName { get; set; }
 
     internal static void Give(LocalProfile profile)
     {
         if (profile.serverUserId == 0 || profile.userName != "") return;
-        Try(profile, ChosenServer.userName is { Length: > 0 } known ? known : wish ?? PlayerPrefs.GetString(LastKey, null) ?? Make(), MaxTries);
+        Try(profile, ChosenServer.userName is { Length: > 0 } known ? known : preferredName ?? PlayerPrefs.GetString(LastKey, null) ?? Make(),
+            MaxTries);
     }
 
     /// <summary>Saves the player's name on this machine, so that they also get it on servers where they have no name yet.</summary>
@@ -32,10 +33,10 @@ public static class DefaultName
 
     /// <summary>Saves a name on the server. If it is taken or not allowed, random names are tried.</summary>
     private static void Try(LocalProfile profile, string name, int tries)
-        => NetworkManager.SaveName(name, silent: true, answer =>
+        => NetworkManager.SaveName(name, silent: true, response =>
         {
-            if (answer.error?.code is ErrorCode.ALREADY_HAVE or ErrorCode.VALIDATION && tries > 1) Try(profile, Make(), tries - 1);
-            else if (answer.error == null && !PlayerPrefs.HasKey(LastKey)) Remember(name); // Follow doesn't save names from other people's servers
+            if (response.error?.code is ErrorCode.ALREADY_HAVE or ErrorCode.VALIDATION && tries > 1) Try(profile, Make(), tries - 1);
+            else if (response.error == null && !PlayerPrefs.HasKey(LastKey)) Remember(name); // Follow doesn't save names from other people's servers
         });
 
     /// <summary>Creates a random name from an adjective and a noun. In the lists of these words, "|" separates the grammatical genders.</summary>

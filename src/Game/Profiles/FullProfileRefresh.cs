@@ -38,9 +38,9 @@ internal sealed class FullProfileRefresh(LocalUser profile)
     {
         lastQuestion = Frame.RealTime;
         time = lastQuestion + Pause; // repeats the request if no answer comes
-        NetworkManager.GetProfile(answer =>
+        NetworkManager.GetProfile(response =>
         {
-            if (answer is { error: null, data: { } whole }) profile.SetInfo(whole, answer.i);
+            if (response is { error: null, data: { } whole }) profile.SetInfo(whole, response.i);
         }, ProfileRequestMask.Full);
     }
 }

@@ -60,10 +60,10 @@ public sealed partial class LocalProfile : LocalUser
         var data = new ProfileSharedData((wantedData ?? sharedData).AsString());
         edit(data);
         wantedData = data;
-        NetworkManager.ProfileSetSharedData(data.AsString(), answer =>
+        NetworkManager.ProfileSetSharedData(data.AsString(), response =>
         {
             if (wantedData == data) wantedData = null;
-            callback?.Invoke(answer);
+            callback?.Invoke(response);
         });
     }
 

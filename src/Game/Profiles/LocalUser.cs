@@ -149,23 +149,23 @@ public abstract class LocalUser : UserProfile
 
     /// <summary>Applies the profile after a login.</summary>
     /// <inheritdoc cref="SetInfo(ProfileResponseTO, int)"/>
-    public void Begin(ProfileResponseTO answer, int version)
+    public void Begin(ProfileResponseTO response, int version)
     {
         var before = serverUserId;
         versions.Forget();
-        SetInfo(answer, version);
+        SetInfo(response, version);
         if (serverUserId == before) return;
         foreach (var hero in heroes) hero.heroInventory.Reset(); // unsaved changes of the bags belong to the previous player
     }
 
     /// <summary>Applies an answer of the game server, which contains the whole profile or some sections.</summary>
     /// <param name="version">The version of the profile, as counted by the server.</param>
-    public void SetInfo(ProfileResponseTO answer, int version = 0)
+    public void SetInfo(ProfileResponseTO response, int version = 0)
     {
         ticks.CatchUp();
-        ProfileUpdater.Apply(this, answer, versions, version);
-        if (answer.restoredFrom > 0) DataLossNotice.instance.Show(answer.restoredFrom);
-        if (answer.updateMask != (long)ProfileRequestMask.Full) return;
+        ProfileUpdater.Apply(this, response, versions, version);
+        if (response.restoredFrom > 0) DataLossNotice.instance.Show(response.restoredFrom);
+        if (response.updateMask != (long)ProfileRequestMask.Full) return;
         if (version >= versions.known) whole.OnReceived();
         versions.RaiseTo(version);
     }

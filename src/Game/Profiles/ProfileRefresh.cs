@@ -43,7 +43,7 @@ internal sealed class ProfileRefresh(LocalUser profile)
     /// </summary>
     private IEnumerable<Action<Action>> GetCalls(Mask sections)
     {
-        yield return Call<ProfileResponseTO>(answer => NetworkManager.GetProfile(answer, sections), profile.SetInfo);
+        yield return Call<ProfileResponseTO>(callback => NetworkManager.GetProfile(callback, sections), profile.SetInfo);
         if (sections.Has(Mask.UpdateShop)) yield return Call<FairDataTO>(NetworkManager.GetShopFair, profile.SetShop);
         if (sections.Has(Mask.UpdateShop)) yield return Call<RouletteResponseTO>(NetworkManager.RouletteInit, profile.SetRoulette);
         if (sections.Has(Mask.UpdateShop)) yield return Call<MinesTO>(NetworkManager.GetMinesData, profile.SetMines);
@@ -51,17 +51,17 @@ internal sealed class ProfileRefresh(LocalUser profile)
         if (sections.Has(Mask.Quests)) yield return Call<QuestsResponseTO>(NetworkManager.GetQuestsData, profile.SetQuests);
         if (sections.Has(Mask.Quests)) yield return Call<MetaQuestsTO>(GetMetaQuests, profile.SetMetaQuests);
 
-        static void GetMetaQuests(Action<ResponseData<MetaQuestsTO>> answer)
-            => NetworkManager.GetMetaQuestData(answer, MetaQuestsRequestMask.Full);
+        static void GetMetaQuests(Action<ResponseData<MetaQuestsTO>> callback)
+            => NetworkManager.GetMetaQuestData(callback, MetaQuestsRequestMask.Full);
 
         // SeasonPassManager requests the season's pass itself
-        void TakeEvents(ChallengesResponseTO answer, int version)
-            => profile.SetEvents([.. (answer.items ?? []).Where(item => item.id != ChallengesTO.BattlePass)], version);
+        void TakeEvents(ChallengesResponseTO response, int version)
+            => profile.SetEvents([.. (response.items ?? []).Where(item => item.id != ChallengesTO.BattlePass)], version);
     }
 
-    private static Action<Action> Call<T>(Action<Action<ResponseData<T>>> call, Action<T, int> apply) where T : ModelTO => done => call(answer =>
+    private static Action<Action> Call<T>(Action<Action<ResponseData<T>>> call, Action<T, int> apply) where T : ModelTO => done => call(response =>
     {
-        if (!answer.WithError() && answer.data != null) apply(answer.data, answer.i);
+        if (!response.WithError() && response.data != null) apply(response.data, response.i);
         done();
     });
 }

@@ -17,7 +17,7 @@ public class UserProfile
     public int avatarIndex { get; internal set => Set(ref field, value, AvatarChanged); }
     public int avatarBorderIndex { get; internal set => Set(ref field, value, AvatarBorderChanged); }
     public int experience { get; internal set => Set(ref field, value, ExperienceChanged); }
-    public int level => Levels.GetLevelFromExperience(experience);
+    public int level => ExperienceLevels.GetLevelFromExperience(experience);
 
     public int leagueIndex { get; internal set => Set(ref field, value, LeagueIndexChanged); }
     public int leaguePlace { get; internal set => Set(ref field, value, LeagueChanged); }

@@ -17,7 +17,7 @@ public sealed class DailyQuestsComponent : WindowComponent
 
     private readonly LoadingComponent loading;
     private readonly VillageElderComponent villager = new();
-    private readonly ClosedQuestsComponent closed = new();
+    private readonly QuestsUnlockComponent closed = new();
     private readonly TabsComponent tabs = new();
     private readonly QuestTabComponent[] sheets = CreateSheets();
 
@@ -30,8 +30,8 @@ public sealed class DailyQuestsComponent : WindowComponent
         page.Add(villager);
         page.Add(closed.Margin((0, 0, 0, Theme.gap)));
         page.Add(tabs);
-        foreach (var sheet in sheets) tabs.Tab(sheet.title, sheet, sheet.sign);
-        for (var i = 0; i < sheets.Length; i++) tabs.GetHandle(i).label.alike = titles;
+        foreach (var tab in sheets) tabs.Tab(tab.title, tab, tab.sign);
+        for (var i = 0; i < sheets.Length; i++) tabs.GetHandle(i).label.sharedFontSize = titles;
         loading = Add(new LoadingComponent(page));
         this.Follow(Refresh, QuestsChanged, MetaQuestsChanged, ChallengesChanged, FeaturesChanged, FreeUsesChanged, PremiumChanged);
     }
@@ -39,9 +39,9 @@ public sealed class DailyQuestsComponent : WindowComponent
     /// <summary>Selects the tab with the quests of an event, and scrolls to these quests.</summary>
     public void Lead(int number)
     {
-        foreach (var (index, sheet) in sheets.Index())
+        foreach (var (index, tab) in sheets.Index())
         {
-            if ((sheet as ExtraQuestTabComponent)?.Find(number) is not { } quests) continue;
+            if ((tab as ExtraQuestTabComponent)?.Find(number) is not { } quests) continue;
             tabs.Select(index);
             window!.UpdateLayout();
             FindInParents<ScrollComponent>()!.ScrollIntoView(quests); // scrolls, because other events' quests can come first
@@ -74,7 +74,7 @@ public sealed class DailyQuestsComponent : WindowComponent
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        foreach (var sheet in sheets) sheet.Sort();
+        foreach (var tab in sheets) tab.Sort();
         Refresh();
         loading.Load(answer => QuestsManager.RequestData(hasQuests => MetaQuestsManager.RequestData(hasTasks => answer(hasQuests && hasTasks))));
     }
@@ -96,9 +96,9 @@ public sealed class DailyQuestsComponent : WindowComponent
             handle.SetCount(waiting.Length);
             ready.AddRange(waiting);
         }
-        tabs.active = Array.Exists(sheets, sheet => sheet.isOpen);
+        tabs.active = Array.Exists(sheets, tab => tab.isOpen);
         if (closed.active != wasClosed || !sheets[tabs.selectedIndex].isOpen)
-            tabs.SetWithoutNotify(int.Max(0, Array.FindIndex(sheets, sheet => sheet.isOpen)));
+            tabs.SetWithoutNotify(int.Max(0, Array.FindIndex(sheets, tab => tab.isOpen)));
         villager.UpdateInfo(ready);
     }
 }

@@ -17,16 +17,16 @@ public static class MetaQuestsManager
     public static ProfileMetaQuests GetData() => profile.metaQuests;
 
     /// <param name="callback">Called with whether the quests have been loaded.</param>
-    public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetMetaQuestData(answer =>
+    public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetMetaQuestData(response =>
     {
-        if (answer.data is { } data) profile.SetMetaQuests(data, answer.i);
-        callback?.Invoke(answer.data != null);
+        if (response.data is { } data) profile.SetMetaQuests(data, response.i);
+        callback?.Invoke(response.data != null);
     }, MetaQuestsRequestMask.Full);
 
     /// <param name="source">The component from which the reward flies.</param>
     public static void TakeQuest(WindowComponent? source, MetaQuestTO quest) => new Claim<DropItemResponseListTO>(source)
     {
-        request = answer => NetworkManager.GetMetaQuestClaimReward((int)quest.id, quest.type, answer),
+        request = callback => NetworkManager.GetMetaQuestClaimReward((int)quest.id, quest.type, callback),
         drops = data => data.drops,
     }.Start();
 
@@ -38,7 +38,7 @@ public static class MetaQuestsManager
 
     private static void TakeStep(WindowComponent? source, MetaQuestType type, int step) => new Claim<DropItemResponseListTO>(source)
     {
-        request = answer => NetworkManager.GetMetaQuestsTrophyRoadData(step, type, answer),
+        request = callback => NetworkManager.GetMetaQuestsTrophyRoadData(step, type, callback),
         drops = data => data.drops,
     }.Start();
 }

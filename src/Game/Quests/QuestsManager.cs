@@ -33,18 +33,18 @@ public static class QuestsManager
     public static QuestInfo? GetInfo(int clientId) => DatabaseManager.GetFilteredFirst<QuestInfo>(info => info.clientId == clientId);
 
     /// <param name="callback">Receives whether the quests have been loaded.</param>
-    public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetQuestsData(answer =>
+    public static void RequestData(Action<bool>? callback = null) => NetworkManager.GetQuestsData(response =>
     {
-        if (answer.data is { } data) profile.SetQuests(data, answer.i);
-        callback?.Invoke(answer.data != null);
+        if (response.data is { } data) profile.SetQuests(data, response.i);
+        callback?.Invoke(response.data != null);
     });
 
     /// <param name="source">The component from which the reward flies.</param>
-    public static void TakeQuest(WindowComponent? source, int id) => Take(source, answer => NetworkManager.TakeQuest(id, answer));
+    public static void TakeQuest(WindowComponent? source, int id) => Take(source, callback => NetworkManager.TakeQuest(id, callback));
 
     /// <summary>Takes the next daily gift.</summary>
     /// <param name="isTwice">Whether the gift is doubled, which is possible a limited number of times a day.</param>
-    public static void TakeDaily(WindowComponent? source, bool isTwice) => Take(source, answer => NetworkManager.TakeDaily(isTwice, answer));
+    public static void TakeDaily(WindowComponent? source, bool isTwice) => Take(source, callback => NetworkManager.TakeDaily(isTwice, callback));
 
     /// <summary>Whether the player can double a daily gift. Players who don't know the market yet aren't asked.</summary>
     public static bool CanDoubleGift()

@@ -53,7 +53,7 @@ public static class ChestsManager
         Gain[]? found = null; // read before the chest is shown, because afterwards its cards no longer count as new
         new Claim<OpenCargoResponseTO>(source)
         {
-            request = answer => NetworkManager.OpenCargo(index, answer),
+            request = callback => NetworkManager.OpenCargo(index, callback),
             drops = data =>
             {
                 if (data.drop is { } drop) found = [.. Gain.Of(drop)];

@@ -49,10 +49,10 @@ public record Claim<T>(WindowComponent? source)
         if (!isQuiet) Loader.Show();
         Counters.Hold();
         // The answer is shown one frame later, so that the profile's listeners are notified first.
-        NetworkManager.CallFor(new(price), () => request(answer => Coroutines.RunNextFrame(() =>
+        NetworkManager.CallFor(new(price), () => request(response => Coroutines.RunNextFrame(() =>
         {
-            if (isQuiet) Show(answer, End);
-            else Loader.Hide(() => Show(answer, End));
+            if (isQuiet) Show(response, End);
+            else Loader.Hide(() => Show(response, End));
         })));
 
         void End(bool hasWorked)
@@ -62,20 +62,20 @@ public record Claim<T>(WindowComponent? source)
         }
     }
 
-    private void Show(ResponseData<T> answer, Action<bool> onEnd)
+    private void Show(ResponseData<T> response, Action<bool> onEnd)
     {
-        if (answer.error is { } error)
+        if (response.error is { } error)
         {
             Explain(error);
             onEnd(false);
             return;
         }
-        if (answer.data is { } data && perform != null) perform(data, Reveal);
+        if (response.data is { } data && perform != null) perform(data, Reveal);
         else Reveal();
 
         void Reveal()
         {
-            var received = answer.data is { } won ? drops?.Invoke(won)?.OfType<DropItemResponseTO>() : null;
+            var received = response.data is { } won ? drops?.Invoke(won)?.OfType<DropItemResponseTO>() : null;
             ChestsManager.OpenChestCustom([.. received ?? []], source, () => onEnd(true), flies, goOn);
         }
     }

@@ -19,7 +19,7 @@ public static class PlacementsManager
     /// <param name="source">The component from which the rewards fly.</param>
     public static void Take(string placement, WindowComponent? source, Action<bool>? onEnd = null) => new Claim<OpenCampaignCargoResponseTO>(source)
     {
-        request = answer => NetworkManager.TakePlacementReward(placement, answer),
+        request = callback => NetworkManager.TakePlacementReward(placement, callback),
         drops = data => data.drops,
     }.Start(onEnd);
 
@@ -28,7 +28,7 @@ public static class PlacementsManager
     /// </summary>
     public static void TakeListed(string placement, Action<bool>? onEnd = null) => new Claim<OpenCampaignCargoResponseTO>(source: null)
     {
-        request = answer => NetworkManager.TakePlacementReward(placement, answer),
+        request = callback => NetworkManager.TakePlacementReward(placement, callback),
         perform = (data, end) =>
         {
             CraftManager.ShowEffect(FindListed(data).Where(cargo => !GameResourcesManager.Get(cargo).gathersSilently), source: null);

@@ -25,7 +25,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
             oldPrice = product.oldPrice ?? [], bonus = FindBonus(product),
             isSold = product.isSold, hasEnough = product.hasEnough, countLeft = product.left,
             secondsToReturn = product is { place: MarketSection.Today, isSold: true, hasEnough: false, price: null or [] } ? GetSecondsOfDay : null,
-            note = FindMark(product) is { } mark ? text => text.SetText(mark) : look != null ? text => text.SayWhose(look) : FindWearer(product),
+            note = FindMark(product) is { } mark ? text => text.SetText(mark) : look != null ? text => text.ShowLookOwner(look) : FindWearer(product),
             title = look != null ? () => Localization.Get(look.info.GetTitle()) : null,
             face = look != null ? ProductDisplay.Of<ProductSkinComponent>(part => part.SetInfo(look)) : null,
         };

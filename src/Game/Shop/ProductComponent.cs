@@ -34,7 +34,7 @@ public sealed class ProductComponent : WindowComponent
 
     private readonly ImageComponent mark = new() { picture = "icon/new" };
     private readonly PricePartComponent bonus = new();
-    private readonly ProductWordsComponent words;
+    private readonly ProductTextComponent words;
     private readonly CostButtonComponent button = new();
     private readonly TextComponent sold = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
 
@@ -78,7 +78,7 @@ public sealed class ProductComponent : WindowComponent
     }
 
     /// <summary>The height of everything below the goods: board, text and button.</summary>
-    public static float front => Board + ProductWordsComponent.height + Theme.buttonHeight;
+    public static float front => Board + ProductTextComponent.height + Theme.buttonHeight;
 
     /// <summary>Draws a small shelf if there is no counter, and rays behind products that should stand out.</summary>
     protected override void Draw(Painter painter)

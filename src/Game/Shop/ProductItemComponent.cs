@@ -53,7 +53,7 @@ internal sealed class ProductItemComponent : ButtonComponent
     {
         (this.cargo, more) = (cargo, bonus == null ? [] : [bonus]);
         Write();
-        picture.look = isAvailable ? Look.Normal : Look.Grey;
+        picture.colorMode = isAvailable ? ColorMode.Normal : ColorMode.Grey;
     }
 
     /// <summary>Requests little room, because all contents can be scaled.</summary>
@@ -66,8 +66,8 @@ internal sealed class ProductItemComponent : ButtonComponent
         foreach (var part in (WindowObject[])[picture, portrait]) part.Arrange(new((size.x - side) / 2, size.y - side, side, side));
         var height = MathF.Min(MaxCardHeight, MathF.Min(size.y, size.x / CardComponent.Aspect));
         card.Arrange(new(0, size.y - height, size.x, height));
-        var room = number.Measure(size);
-        number.Arrange(new(size.x - room.x, size.y - room.y, room.x, room.y));
+        var space = number.Measure(size);
+        number.Arrange(new(size.x - space.x, size.y - space.y, space.x, space.y));
     }
 
     protected override void Draw(Painter painter)

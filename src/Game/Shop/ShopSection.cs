@@ -10,14 +10,14 @@ namespace VL2.Shop;
 /// A section of the market. Each subclass is found by reflection. By default, a section contains the products that the server has assigned to it.
 /// </summary>
 /// <param name="feature">The feature that unlocks the section.</param>
-public abstract class ShopSection(MarketSection place, LocalizationKey title, PictureId icon, FeatureId feature = FeatureId.Shop)
+public abstract class ShopSection(MarketSection section, LocalizationKey title, PictureId icon, FeatureId feature = FeatureId.Shop)
 {
     /// <summary>All sections in the order of display.</summary>
     public static readonly ShopSection[] all = [.. typeof(ShopSection).Assembly.GetTypes()
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(ShopSection))).Select(type => (ShopSection)Activator.CreateInstance(type)!)
         .OrderBy(section => section.place)];
 
-    public MarketSection place { get; } = place;
+    public MarketSection place { get; } = section;
     public LocalizationKey title { get; } = title;
 
     /// <summary>The icon of the section's tab.</summary>

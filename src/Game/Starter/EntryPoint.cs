@@ -27,7 +27,7 @@ public static class EntryPoint
             // Disconnects without a message, so that the server keeps the player's seat in a match among friends.
             if (WindowSystem.Find<GameplayScreen>() is { keepsPlace: true }) MatchConnectionManager.instance.server.Disconnect();
             WindowSystem.HideAll(atOnce: true); // also ends a local match in progress and saves its replay
-            if (ReturnManager.IsRegistered()) ReturnManager.instance.Remember();
+            if (RejoinMatchManager.IsRegistered()) RejoinMatchManager.instance.Remember();
             if (ReplaysManager.IsRegistered()) ReplaysManager.instance.FinishWork();
             AnalyticsManager.SendRemaining();
             ThreadUtil.Term();

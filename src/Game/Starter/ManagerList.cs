@@ -49,14 +49,14 @@ internal static class ManagerList
         CustomGameManager.Register,
 
         // Guests and friends.
-        GuestsManager.Register,
+        HostedPlayersManager.Register,
         FriendsManager.Register,
 
         // Notifications, invitations to rooms, and announcements.
         NotificationsManager.Register,
         RoomInvitations.Register,
         FriendNotifier.Register,
-        Announcements.Register,
+        ServerAnnouncements.Register,
         DataLossNotice.Register,
 
         // The numbers that replace values in the records, and the player's settings.
@@ -69,7 +69,7 @@ internal static class ManagerList
 
         // The device: memory, saving, time, bug reports, analytics and performance.
         MemoryManager.Register,
-        SavingManager.Register,
+        PreferencesSavingManager.Register,
         TimeManager.Register,
         BugReportManager.Register,
         AnalyticsManager.Register,
@@ -81,7 +81,7 @@ internal static class ManagerList
         ChatManager.Register,
         CreditsManager.Register,
         MatchesManager.Register,
-        ReturnManager.Register,
+        RejoinMatchManager.Register,
         ReplaysManager.Register,
         DeepLinkManager.Register,
 

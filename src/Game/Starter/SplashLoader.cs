@@ -61,7 +61,7 @@ public sealed class SplashLoader : Node
     private void OfferRestart()
     {
         loading = null;
-        if (ChosenServer.address is { } server) OfferWayHome(server);
+        if (ChosenServer.address is { } server) OfferOwnServer(server);
         else
         {
             WindowSystem.WindowClosed += RestartAfter;
@@ -80,7 +80,7 @@ public sealed class SplashLoader : Node
     /// <summary>
     /// Offers to return to the player's own server if the game can't be loaded on another one. Otherwise the same error could occur at each start.
     /// </summary>
-    private static void OfferWayHome(Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+    private static void OfferOwnServer(Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         popup.textParameters = [ChosenServer.Describe(server)];
         popup.OnParametersPass(new()

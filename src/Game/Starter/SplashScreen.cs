@@ -28,7 +28,7 @@ public sealed class SplashScreen : LayoutWindow
     private static readonly SeasonLand morning = new() { sky = Color.Parse("#f6d79e") };
 
     private readonly double start = Frame.RealTime;
-    private readonly Countryside village = new(morning) { clearing = (0.28f, 0.601f) }; // leaves space for the sign and the hero
+    private readonly PlayerVillage village = new(morning) { clearing = (0.28f, 0.601f) }; // leaves space for the sign and the hero
     private TextComponent caption = null!;
     private ProgressComponent progress = null!;
     private ButtonComponent home = null!;
@@ -67,7 +67,7 @@ public sealed class SplashScreen : LayoutWindow
         village.SetOwner(level: 9, Color.Parse("#d23c40"));
         caption = ui.Text(default, TextRole.Button);
         caption.textAlign = TextAlign.Center;
-        ui.Root(ui.Stack(new TitleComponent(),
+        ui.Root(ui.Stack(new GameTitleComponent(),
             caption.Width(BarWidth).Align(Align.Center, Align.End).Margin((0, 0, 0, UpperBoard)),
             ui.Stack(progress = ui.Progress().Align(Align.Stretch, Align.Center), home = ui.Button("Server|PlayHere").Align(Align.Center))
                 .Size(BarWidth, UpperBoard).Align(Align.Center, Align.End)));
@@ -89,7 +89,7 @@ public sealed class SplashScreen : LayoutWindow
 }
 
 /// <summary>The sign with the game's name, the hero below it, and the gate in front of the hero, all centred on one axis.</summary>
-internal sealed class TitleComponent : WindowComponent
+internal sealed class GameTitleComponent : WindowComponent
 {
     private const float GateWidth = 560, GateHeight = 140;
 
@@ -109,7 +109,7 @@ internal sealed class TitleComponent : WindowComponent
     private readonly TextComponent words = new() { role = TextRole.Logo, maxLines = 1, bestFit = true, textAlign = TextAlign.Center };
     private readonly HeroFigure hero = new() { picture = "hero/marshal", interest = new(0, -0.7f) };
 
-    public TitleComponent()
+    public GameTitleComponent()
     {
         words.SetText("Start|Title");
         Add(sign);

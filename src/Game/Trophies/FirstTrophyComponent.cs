@@ -18,9 +18,9 @@ public sealed class FirstTrophyComponent : ButtonComponent
         (layout, padding) = (LineLayout.Row(Theme.gap), (Theme.gap, Theme.gap, Theme.gap, Theme.gap + Theme.smallGap));
         var niche = Add(new PanelComponent(PanelKind.Hollow) { padding = 10 }.Size(Side, Side).Align(Align.Center));
         niche.Add(new TrophyPicture()).SetInfo(first, isWon: false);
-        var words = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Center));
-        words.Add(new TextComponent { role = TextRole.Heading, maxLines = 2, bestFit = true }).SetText("Trophies|First");
-        words.Add(new TextComponent { maxLines = 3, bestFit = true }).SetText(first.wayToWin);
+        var texts = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Center));
+        texts.Add(new TextComponent { role = TextRole.Heading, maxLines = 2, bestFit = true }).SetText("Trophies|First");
+        texts.Add(new TextComponent { maxLines = 3, bestFit = true }).SetText(first.wayToWin);
         SetCallback(() => ThingsScreen.Open(SocialUtils.player, first));
     }
 

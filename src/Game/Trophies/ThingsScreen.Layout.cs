@@ -15,7 +15,7 @@ public sealed partial class ThingsScreen
     private const float MinColumnWidth = 440, CellWidth = 92;
 
     private readonly ThingsSlotsComponent slots = new();
-    private readonly ThingDetailsComponent details = new();
+    private readonly TrophyDetailsComponent details = new();
     private ListComponent list = null!;
 
     protected override void BuildLayout(Ui ui)
@@ -56,22 +56,22 @@ public sealed class ThingItemComponent : ButtonComponent
 }
 
 /// <summary>The name and story of a trophy, and how to win it.</summary>
-internal sealed class ThingDetailsComponent : WindowComponent
+internal sealed class TrophyDetailsComponent : WindowComponent
 {
     private readonly TrophyPicture picture = new();
     private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
-    private readonly TextComponent story = new() { role = TextRole.Story, textAlign = TextAlign.Center };
+    private readonly TextComponent descriptionText = new() { role = TextRole.Story, textAlign = TextAlign.Center };
     private readonly TrophyOriginComponent way = new();
     private readonly ButtonComponent link = new();
     private readonly TextComponent season = new() { role = TextRole.Small, textAlign = TextAlign.Center };
     private readonly TextComponent hint = new() { role = TextRole.Small, textAlign = TextAlign.Center };
 
-    public ThingDetailsComponent()
+    public TrophyDetailsComponent()
     {
         layout = LineLayout.Column(Theme.smallGap);
         Add(picture.Grow().MinHeight(Theme.cardPicture));
         Add(caption);
-        Add(story);
+        Add(descriptionText);
         Add(way);
         Add(link.Align(Align.Center));
         Add(season);
@@ -84,7 +84,7 @@ internal sealed class ThingDetailsComponent : WindowComponent
         var thing = things.Find(info);
         picture.SetInfo(info, thing != null, things.GetPlace(info));
         caption.SetText(info.title);
-        story.SetText(thing != null ? info.description : info.wayToWin);
+        descriptionText.SetText(thing != null ? info.description : info.wayToWin);
         way.SetVisible(thing != null);
         way.SetInfo(info);
         link.active = thing != null && WebLink.CanFollow(info.url);

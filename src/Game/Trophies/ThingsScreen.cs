@@ -47,7 +47,7 @@ public sealed partial class ThingsScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (Utilities.Set(ref focused, LastDevice.isSelecting ? (WindowInput.Selected as ThingItemComponent)?.info : null)) ShowDetails();
+        if (Utilities.Set(ref focused, LastInputDevice.isSelecting ? (WindowInput.Selected as ThingItemComponent)?.info : null)) ShowDetails();
     }
 
     private void UpdateInfo()
@@ -85,7 +85,7 @@ public sealed partial class ThingsScreen : Container
         isPicked = false;
         new Claim<ModelTO>(slots)
         {
-            request = answer => SocialUtils.player.PutThingIntoSlot(slot, selected!.clientId, answer), isQuiet = true,
+            request = callback => SocialUtils.player.PutThingIntoSlot(slot, selected!.clientId, callback), isQuiet = true,
         }.Start(_ => UpdateInfo());
     }
 }

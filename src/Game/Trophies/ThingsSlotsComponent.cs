@@ -15,14 +15,14 @@ public sealed class ThingsSlotsComponent : PanelComponent
         padding = Theme.gap;
         places = Add(new ListComponent
         {
-            template = () => new ThingSlotComponent(), layout = LineLayout.Row(Theme.gap, Align.Center),
+            template = () => new TrophySlotComponent(), layout = LineLayout.Row(Theme.gap, Align.Center),
         });
     }
 
     /// <param name="onPress">Called with the index of the pressed place; null to open the list of all trophies.</param>
     /// <param name="isCalling">Whether the places are highlighted, because a trophy can be put there.</param>
     public void SetInfo(UserProfile profile, Action<int>? onPress = null, bool isCalling = false)
-        => places.Fill<ThingSlotComponent>(profile.things.slotCount, (place, slot) =>
+        => places.Fill<TrophySlotComponent>(profile.things.slotCount, (place, slot) =>
         {
             var thing = profile.things.GetFromSlot(slot);
             place.SetInfo(thing, thing == null ? 0 : profile.things.GetPlace(thing), isCalling);
@@ -35,7 +35,7 @@ public sealed class ThingsSlotsComponent : PanelComponent
 }
 
 /// <summary>A place in the showcase.</summary>
-public sealed class ThingSlotComponent : ButtonComponent
+public sealed class TrophySlotComponent : ButtonComponent
 {
     private const float Side = 124;
 
@@ -44,7 +44,7 @@ public sealed class ThingSlotComponent : ButtonComponent
 
     private ThingInfo? thing;
 
-    public ThingSlotComponent()
+    public TrophySlotComponent()
     {
         (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, 0);
         niche.Add(picture);

@@ -40,7 +40,7 @@ public class TutorialComponent : WindowComponent
 
     /// <summary>Whether another window is in front, or the player has selected another component by keyboard or gamepad.</summary>
     public bool isOutOfFocus => windowObject!.window != WindowSystem.Current
-        || (LastDevice.isSelecting && WindowInput.Selected is { } selected && selected != windowObject);
+        || (LastInputDevice.isSelecting && WindowInput.Selected is { } selected && selected != windowObject);
 
     /// <summary>The hole in the shade, which is also the area of the frame; null if the component hasn't been visible yet.</summary>
     protected Rect? shown => hole;
@@ -63,7 +63,7 @@ public class TutorialComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         if (hasShade) DrawShade(painter);
-        if (hole is { } place) painter.Stroke(place, Theme.accent, Theme.line, Radius);
+        if (hole is { } bounds) painter.Stroke(bounds, Theme.accent, Theme.line, Radius);
     }
 
     /// <summary>Draws the shade as a single path, because light gaps could appear between several paths.</summary>
@@ -71,7 +71,7 @@ public class TutorialComponent : WindowComponent
     {
         using var outline = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
         outline.AddRect(rect.ToSkia());
-        if (hole is { } place) outline.AddRoundRect(new SKRoundRect(place.ToSkia(), Radius));
+        if (hole is { } bounds) outline.AddRoundRect(new SKRoundRect(bounds.ToSkia(), Radius));
         using var shade = outline.Detach();
         painter.Area(shade, Theme.shade);
     }
@@ -79,8 +79,8 @@ public class TutorialComponent : WindowComponent
     private void Follow()
     {
         if (windowObject is not { isActiveInTree: true, window.isOnScreen: true }) return;
-        var place = windowObject.placeOnStage;
-        var (start, end) = (ToLocal(place.position) - sizeOffset / 2, ToLocal(place.position + place.size) + sizeOffset / 2);
+        var bounds = windowObject.placeOnStage;
+        var (start, end) = (ToLocal(bounds.position) - sizeOffset / 2, ToLocal(bounds.position + bounds.size) + sizeOffset / 2);
         var now = new Rect(start.x, start.y, end.x - start.x, end.y - start.y);
         if (hole == now) return;
         hole = now;

@@ -11,10 +11,10 @@ public sealed class TutorialWaitForClickScreen : Container
     private ButtonComponent? component;
     private int iterationIndex;
     private bool isInvitation;
-    private readonly MenuSignComponent words = new();
-    private SignPlaceComponent place = null!;
+    private readonly MenuLessonTextComponent words = new();
+    private MenuLessonTextPlacement place = null!;
     private Action? onPressed;
-    private MenuSign? sign;
+    private MenuLessonText? sign;
 
     public TutorialWaitForClickScreen() => isOverlay = letsPointerThrough = true;
 
@@ -25,7 +25,7 @@ public sealed class TutorialWaitForClickScreen : Container
     /// <param name="onPressed">Called when the player has pressed the button.</param>
     /// <param name="sign">The text of the step; null for none.</param>
     public void OnParametersPass(ButtonComponent component, int iterationIndex, bool isInvitation = false, Action? onPressed = null,
-        MenuSign? sign = null)
+        MenuLessonText? sign = null)
         => (this.component, this.iterationIndex, this.isInvitation, this.onPressed, this.sign)
             = (component, iterationIndex, isInvitation, onPressed, sign);
 
@@ -41,6 +41,6 @@ public sealed class TutorialWaitForClickScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         ui.Root(new WaitForClickComponent());
-        ui.Root(place = new SignPlaceComponent(words)).Margin(Theme.gap);
+        ui.Root(place = new MenuLessonTextPlacement(words)).Margin(Theme.gap);
     }
 }

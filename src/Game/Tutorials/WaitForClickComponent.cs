@@ -37,7 +37,7 @@ public sealed class WaitForClickComponent : TutorialComponent
         sizeOffset = Vector2.one * Theme.smallGap; // keeps the frame from overlapping neighbouring buttons
         SetInfo(button, hasShade: !isInvitation);
         StartStep(iterationIndex);
-        var isBusy = isInvitation && LastDevice.isSelecting && WindowInput.Selected == null; // for example while drawing on a map with a gamepad
+        var isBusy = isInvitation && LastInputDevice.isSelecting && WindowInput.Selected == null; // for example while drawing on a map with a gamepad
         if (!isBusy) WindowInput.Select(button); // so that keys and gamepads can press it
         button.AddCallback(OnPressed);
         if (isInvitation) WindowInput.PointerDown += LeaveIfBeside;

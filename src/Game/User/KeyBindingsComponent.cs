@@ -59,7 +59,7 @@ internal sealed class KeyBindingsComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        buttons.active = LastDevice.current == InputDevice.Gamepad;
+        buttons.active = LastInputDevice.current == InputDevice.Gamepad;
         mouse.active = news.active = keyboard.active = several.active = !buttons.active;
     }
 

@@ -37,7 +37,7 @@ internal readonly record struct KeyPicture(PictureId icon, string? words = null)
     /// <summary>The picture of the card in a slot. The slots after the talent contain boosters and an artifact's card.</summary>
     private static PictureId FindCard(Player? player, int slot)
     {
-        var card = player != null ? ShownSkill.FindAll(player).FirstOrDefault(skill => skill?.slot == slot)?.card
+        var card = player != null ? SkillSlotState.FindAll(player).FirstOrDefault(skill => skill?.slot == slot)?.card
             : slot < Deck.Slots ? new PlayerDeck(HeroesManager.instance.leader)[slot]?.info : null;
         return card?.GetIconResource(IconSize.Normal)
             ?? (slot < Deck.Slots ? "icon/card" : Hotkeys.skillActions[slot] == InputAction.SelectSlot8 ? "icon/treasure" : "icon/gingerbread");

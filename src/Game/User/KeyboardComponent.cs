@@ -191,8 +191,8 @@ internal sealed class KeyComponent : ButtonComponent
         var face = new Rect(Edge, Edge, size.x - 2 * Edge, size.y - 2 * Edge - ButtonSurface.Lip);
         var side = MathF.Min(face.height + Edge, face.width * PictureShare);
         keyName.Arrange(new(face.x, Edge / 2, face.width, MathF.Min(KeyNameHeight, face.height)));
-        var place = new Rect(face.xMax - side, face.yMax - side, side, side);
-        icon.Arrange(place);
+        var bounds = new Rect(face.xMax - side, face.yMax - side, side, side);
+        icon.Arrange(bounds);
         label.Arrange(new(face.x, face.yMax - face.height * WordsShare, face.width, face.height * WordsShare));
     }
 }

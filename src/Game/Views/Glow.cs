@@ -18,10 +18,10 @@ internal static class Glow
 
     /// <summary>Draws golden rays around a point.</summary>
     /// <param name="strength">How bright the rays are; 1 is normal.</param>
-    public static void DrawSunburst(this Painter painter, Rect place, Vector2 middle, float strength)
+    public static void DrawSunburst(this Painter painter, Rect bounds, Vector2 middle, float strength)
     {
-        var (reach, near, far) = (place.height * 0.55f, gold.WithAlpha(0.4f * strength), gold.WithAlpha(0));
-        painter.PushClip(place);
+        var (reach, near, far) = (bounds.height * 0.55f, gold.WithAlpha(0.4f * strength), gold.WithAlpha(0));
+        painter.PushClip(bounds);
         for (var i = 0; i < Rays; i++) painter.Triangles([middle, End(i), End(i + 0.5f)], [near, far, far]);
         painter.DrawGlow(middle, reach, near);
         painter.PopClip();

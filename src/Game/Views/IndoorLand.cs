@@ -30,15 +30,15 @@ internal abstract class IndoorLand(WindowObject free) : Node
     /// <summary>Adds something to the room, with a position in the units of the picture.</summary>
     protected T Place<T>(T thing) where T : Node
     {
-        if (room.parent == null) Add(room).Add(new Cutout(picture));
+        if (room.parent == null) Add(room).Add(new LandscapePicture(picture));
         return room.Add(thing);
     }
 
     protected override void Draw(Painter painter)
     {
         var toRoom = worldTransform.Inverse();
-        var place = free.placeOnStage;
-        var (corner, end) = (toRoom.Apply(place.position), toRoom.Apply(place.position + place.size));
+        var bounds = free.placeOnStage;
+        var (corner, end) = (toRoom.Apply(bounds.position), toRoom.Apply(bounds.position + bounds.size));
         var scale = float.Clamp(MathF.Min((end.x - corner.x) / heart.width, (end.y - corner.y) / heart.height), 0.1f, Closest);
         room.scale = Vector2.one * scale;
         room.position = new((corner.x + end.x) / 2 - heart.center.x * scale, end.y - heart.yMax * scale);

@@ -16,28 +16,28 @@ namespace KX.Content;
 public sealed partial class ServerContent
 {
     /// <summary>The limits for all files together: their size in bytes, and their number.</summary>
-    public const int Longest = 10 << 20, MaxFiles = 2000;
+    public const int MaxBytes = 10 << 20, MaxFiles = 2000;
 
     private const string Places = "This folder can only contain JSON files with the same names as the game's own, and PNG files in \"pictures\"";
     private const string Folder = "content/";
     private const string Economy = "economy/", Texts = "texts/", PicturesFolder = "pictures/";
 
     /// <summary>The path in front of all file names, for messages.</summary>
-    private readonly string place;
+    private readonly string source;
     private readonly SortedDictionary<string, byte[]> files = new(StringComparer.Ordinal);
 
-    private ServerContent(string place, IEnumerable<(string name, Stream text)> found)
+    private ServerContent(string source, IEnumerable<(string name, Stream text)> found)
     {
-        this.place = place;
-        var rest = Longest;
+        this.source = source;
+        var rest = MaxBytes;
         foreach (var (name, text) in found)
         {
             using (text)
             {
-                if (files.Count == MaxFiles) throw new InvalidDataException($"{place}: more than {MaxFiles} files");
+                if (files.Count == MaxFiles) throw new InvalidDataException($"{source}: more than {MaxFiles} files");
                 if (!Name().IsMatch(name)) throw new InvalidDataException($"{GetPath(name)}: {Places}");
                 var bytes = ReadAtMost(text, rest + 1); // never more, because the length stated in an archive can be wrong
-                if ((rest -= bytes.Length) < 0) throw new InvalidDataException($"{place}: more than {Longest >> 20} MB");
+                if ((rest -= bytes.Length) < 0) throw new InvalidDataException($"{source}: more than {MaxBytes >> 20} MB");
                 if (!files.TryAdd(name, bytes)) throw new InvalidDataException($"{GetPath(name)}: this file exists twice");
             }
         }
@@ -75,10 +75,10 @@ public sealed partial class ServerContent
 
     /// <summary>Reads what <see cref="Pack"/> has written.</summary>
     /// <exception cref="InvalidDataException">The data isn't a valid archive, contains a file that isn't allowed, or exceeds a limit.</exception>
-    public static ServerContent Read(byte[] pack, string place)
+    public static ServerContent Read(byte[] pack, string source)
     {
         using var archive = new ZipArchive(new MemoryStream(pack));
-        return new(place, archive.Entries.Select(entry => (entry.FullName, entry.Open())));
+        return new(source, archive.Entries.Select(entry => (entry.FullName, entry.Open())));
     }
 
     /// <summary>Packs all files that clients need into one archive.</summary>
@@ -124,11 +124,11 @@ public sealed partial class ServerContent
     public DataNode? Change(string name, DataNode? usual, Action<DataError> report)
         => Read(name, report) is not { } own ? usual : usual?.With(own.members, report) ?? own;
 
-    private static byte[] ReadAtMost(Stream text, int longest)
+    private static byte[] ReadAtMost(Stream text, int maxLength)
     {
         using var read = new MemoryStream();
         var part = new byte[1 << 16];
-        while (text.Read(part, 0, int.Min(part.Length, longest - (int)read.Length)) is > 0 and var length) read.Write(part, 0, length);
+        while (text.Read(part, 0, int.Min(part.Length, maxLength - (int)read.Length)) is > 0 and var length) read.Write(part, 0, length);
         return read.ToArray();
     }
 
@@ -148,7 +148,7 @@ public sealed partial class ServerContent
     public bool Has(DataNode node) => Has(node.file);
 
     /// <summary>Whether the file belongs to this content.</summary>
-    public bool Has(string file) => file.StartsWith($"{place}/");
+    public bool Has(string file) => file.StartsWith($"{source}/");
 
     /// <summary>Whether the node comes from a file of the game that this content changes.</summary>
     public bool Changes(DataNode node) => FindOwn(node.file) != null;
@@ -167,7 +167,7 @@ public sealed partial class ServerContent
         => file.StartsWith(Folder) && file[Folder.Length..] is var name && files.ContainsKey(name) ? GetPath(name) : null;
 
     /// <summary>The whole path of a file, for messages.</summary>
-    public string GetPath(string name) => $"{place}/{name}";
+    public string GetPath(string name) => $"{source}/{name}";
 
     [GeneratedRegex(@"^((numbers|texts/[a-z]{2}|(data|economy)(/[a-zA-Z0-9_-]+)+)\.json|pictures(/[a-zA-Z0-9_-]+)+\.png)\z")]
     private static partial Regex Name();

@@ -26,15 +26,15 @@ public static class AtomicFile
     }
 
     /// <summary>Reads an untrusted file. Its length can't be trusted either: a link can lead to an endless device.</summary>
-    /// <exception cref="InvalidDataException">The file has more than <paramref name="mostBytes"/> bytes.</exception>
-    public static byte[] Read(string path, int mostBytes)
+    /// <exception cref="InvalidDataException">The file has more than <paramref name="maxBytes"/> bytes.</exception>
+    public static byte[] Read(string path, int maxBytes)
     {
         using var file = FileRetry.Read(() => File.OpenRead(path));
         using var content = new MemoryStream();
         var part = new byte[PartLength];
         while (file.Read(part) is > 0 and var count)
         {
-            if (content.Length + count > mostBytes) throw new InvalidDataException($"It has more than {mostBytes} bytes");
+            if (content.Length + count > maxBytes) throw new InvalidDataException($"It has more than {maxBytes} bytes");
             content.Write(part, 0, count);
         }
         return content.ToArray();

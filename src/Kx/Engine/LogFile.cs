@@ -5,7 +5,7 @@ namespace KX.Engine;
 /// <summary>Writes the log to "log.txt". At each start, and at the size limit, this file is renamed to "log.old.txt", and a new one begins.</summary>
 public sealed class LogFile : IDisposable
 {
-    private readonly Lock gate = new();
+    private readonly Lock mutex = new();
     private readonly string path;
     private readonly string oldPath;
     private readonly long limit;
@@ -23,13 +23,13 @@ public sealed class LogFile : IDisposable
     public void Dispose()
     {
         Log.Written -= Write;
-        lock (gate) End();
+        lock (mutex) End();
     }
 
     private void Write(LogLevel level, string text, Exception? error)
     {
         var line = LogLine.Format(level, text, error);
-        lock (gate)
+        lock (mutex)
         {
             if (writer == null) return;
             try

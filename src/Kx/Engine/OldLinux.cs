@@ -6,7 +6,7 @@ namespace KX.Engine;
 public static class OldLinux
 {
     /// <summary>Versions of common Linux distributions with a C library that is new enough.</summary>
-    public const string Enough = "Debian 12, Ubuntu 22.04, Fedora 35, RHEL 9";
+    public const string Minimum = "Debian 12, Ubuntu 22.04, Fedora 35, RHEL 9";
 
     /// <summary>Whether an old C library has caused the error.</summary>
     public static bool IsCause(Exception error)

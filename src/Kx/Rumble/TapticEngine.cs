@@ -7,9 +7,9 @@ namespace KX.Taptic;
 public sealed class TapticEngine(IRumble rumble)
 {
     /// <summary>A part of an effect. A strength of 0 is a pause.</summary>
-    private readonly record struct Stretch(float seconds, float strength);
+    private readonly record struct RumbleSegment(float seconds, float strength);
 
-    private static readonly Stretch Light = new(0.02f, 0.16f), Medium = new(0.04f, 0.47f), Heavy = new(0.08f, 1), Pause = new(0.02f, 0);
+    private static readonly RumbleSegment Light = new(0.02f, 0.16f), Medium = new(0.04f, 0.47f), Heavy = new(0.08f, 1), Pause = new(0.02f, 0);
 
     /// <summary>Seconds between two updates of a curve's strength.</summary>
     private const float CurveStep = 0.05f;
@@ -47,7 +47,7 @@ public sealed class TapticEngine(IRumble rumble)
         }
     }
 
-    private IEnumerator Steps(Stretch[] effect)
+    private IEnumerator Steps(RumbleSegment[] effect)
     {
         foreach (var (seconds, strength) in effect)
         {

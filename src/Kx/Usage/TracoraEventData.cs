@@ -45,8 +45,9 @@ public sealed record TracoraEventData(long Timestamp, int Id, string Event, stri
     }
 
     private static string ToField(string name)
-        => string.Concat(name.Select(sign => sign is ' ' or '-' ? '_' : sign).Where(sign => char.IsAsciiLetterOrDigit(sign) || sign == '_')
+        => string.Concat(name.Select(character => character is ' ' or '-' ? '_' : character)
+            .Where(character => char.IsAsciiLetterOrDigit(character) || character == '_')
             .Take(MaxFieldLength)).ToLowerInvariant();
 
-    private static string ToValue(string value) => string.Concat(value.Where(sign => sign is >= ' ' and <= '~').Take(MaxValueLength));
+    private static string ToValue(string value) => string.Concat(value.Where(character => character is >= ' ' and <= '~').Take(MaxValueLength));
 }

@@ -6,7 +6,7 @@ namespace Tracora;
 /// <param name="upload">Sends the lines of a file. Returns null if there is no response.</param>
 public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatusCode?>> upload) : IDisposable
 {
-    private readonly Lock gate = new();
+    private readonly Lock mutex = new();
     private StreamWriter? writer;
     private Task writing = Task.CompletedTask, flushing = Task.CompletedTask;
     private volatile bool isClosed;
@@ -14,7 +14,7 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
     /// <summary>Writes the event on another thread, after all earlier ones. A failure to write is ignored.</summary>
     public Task Append(TracoraEventData data)
     {
-        lock (gate) return writing = writing.ContinueWith(_ => Write(data), TaskScheduler.Default);
+        lock (mutex) return writing = writing.ContinueWith(_ => Write(data), TaskScheduler.Default);
     }
 
     /// <summary>Sends all stored events. A call during an upload returns the task of that upload.</summary>
@@ -25,7 +25,7 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
         => Task.WhenAll(writing, flushing).ContinueWith(_ => SendAll(), TaskScheduler.Default).Unwrap().Wait(timeout);
 
     /// <summary>Stops, and deletes all stored events. Called when the player refuses to send them.</summary>
-    public void Forget()
+    public void StopAndDelete()
     {
         Dispose();
         Try(() =>
@@ -37,7 +37,7 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
     /// <summary>Stops the buffer. Events that haven't been sent stay in their files.</summary>
     public void Dispose()
     {
-        lock (gate)
+        lock (mutex)
         {
             isClosed = true;
             CloseFile();
@@ -46,7 +46,7 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
 
     private void Write(TracoraEventData data)
     {
-        lock (gate)
+        lock (mutex)
             Try(() =>
             {
                 if (isClosed) return;
@@ -71,7 +71,7 @@ public sealed class TracoraFileBuffer(string folder, Func<byte[], Task<HttpStatu
     private async Task SendAll()
     {
         string[] files = [];
-        lock (gate)
+        lock (mutex)
         {
             CloseFile();
             Try(() => files = Directory.Exists(folder) ? Directory.GetFiles(folder) : []);

@@ -9,7 +9,7 @@ internal sealed class ReceiveQueue(Func<long> getLocalTime)
     /// <summary>Counted for each message in addition to its text, since even an empty message takes memory.</summary>
     private const int CharactersOfMessage = 50;
 
-    private readonly Lock gate = new();
+    private readonly Lock mutex = new();
     private readonly Queue<(Message message, long time)> queue = [];
     private bool hasEnded;
     private long charactersWaiting;
@@ -19,13 +19,13 @@ internal sealed class ReceiveQueue(Func<long> getLocalTime)
     {
         get
         {
-            lock (gate) return charactersWaiting > MaxCharacters && !hasEnded;
+            lock (mutex) return charactersWaiting > MaxCharacters && !hasEnded;
         }
     }
 
     public void Add(Message message)
     {
-        lock (gate)
+        lock (mutex)
         {
             if (hasEnded) return;
             queue.Enqueue((message, getLocalTime()));
@@ -37,7 +37,7 @@ internal sealed class ReceiveQueue(Func<long> getLocalTime)
     /// <returns>False if the connection had already ended.</returns>
     public bool End(string reason)
     {
-        lock (gate)
+        lock (mutex)
         {
             if (hasEnded) return false;
             var end = new Message(MessageName.onDisconnect, reason);
@@ -49,7 +49,7 @@ internal sealed class ReceiveQueue(Func<long> getLocalTime)
 
     public bool TryTake(out Message message, out long time)
     {
-        lock (gate)
+        lock (mutex)
         {
             var hasMessage = queue.TryDequeue(out var next);
             (message, time) = next;

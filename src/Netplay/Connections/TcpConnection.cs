@@ -28,11 +28,11 @@ internal sealed class TcpConnection
     private readonly CancellationTokenSource ending = new();
     private volatile bool isConnected;
 
-    public TcpConnection(MatchAddress address, Dialler dialler, Func<long> getLocalTime)
+    public TcpConnection(MatchAddress address, ServerConnector serverConnector, Func<long> getLocalTime)
     {
         receiveQueue = new(getLocalTime);
         Send(new(MessageName.Connect, address.ticket));
-        Task.Run(() => RunAsync(address, dialler));
+        Task.Run(() => RunAsync(address, serverConnector));
     }
 
     public bool isOpen => isConnected && !ending.IsCancellationRequested;
@@ -53,11 +53,11 @@ internal sealed class TcpConnection
         else ending.Cancel();
     }
 
-    private async Task RunAsync(MatchAddress address, Dialler dialler)
+    private async Task RunAsync(MatchAddress address, ServerConnector serverConnector)
     {
         try
         {
-            using var socket = await dialler.Connect(address.host, address.port, ending.Token).WaitAsync(timeToConnect);
+            using var socket = await serverConnector.Connect(address.host, address.port, ending.Token).WaitAsync(timeToConnect);
             isConnected = true;
             await using var stream = new NetworkStream(socket);
             _ = WriteAsync(socket, stream);

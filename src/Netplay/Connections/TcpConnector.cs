@@ -4,10 +4,10 @@ namespace VL2.Managers.Multiplayer;
 
 /// <summary>A connection over TCP.</summary>
 /// <param name="findDialler">
-/// Returns the <see cref="Dialler"/> that limits where the server can redirect the game. If this function is null, there is no limit.
+/// Returns the <see cref="ServerConnector"/> that limits where the server can redirect the game. If this function is null, there is no limit.
 /// </param>
 /// <param name="clock">The clock for arrival times; that of the system by default.</param>
-public sealed class TcpConnector(Func<Dialler>? findDialler = null, TimeProvider? clock = null) : IMatchConnection
+public sealed class TcpConnector(Func<ServerConnector>? findDialler = null, TimeProvider? clock = null) : IMatchConnection
 {
     private readonly TimeProvider clock = clock ?? TimeProvider.System;
     private TcpConnection? connection;

@@ -29,7 +29,7 @@ public sealed partial class MatchPreparation
     /// <summary>The loaded match, until everything is ready to show it.</summary>
     private Battle? hidden;
     private IDisposable[] listeners = []; // disposed when the match begins or the player leaves
-    private ServerLink? link;
+    private MatchServerLink? link;
     private long? startTime;
 
     /// <summary>Whether the match already runs without the player. Then nobody waits for them, and no other match is searched for.</summary>
@@ -45,7 +45,7 @@ public sealed partial class MatchPreparation
     private SpectateTO? request;
 
     /// <param name="load">Builds the match. The link connects it with the other players.</param>
-    public MatchPreparation(MatchClient server, Matching.Parameters parameters, Func<Matching.Result, ServerLink, Battle> load)
+    public MatchPreparation(MatchClient server, Matching.Parameters parameters, Func<Matching.Result, MatchServerLink, Battle> load)
     {
         (this.server, this.parameters) = (server, parameters);
         search = new(server, parameters);

@@ -13,13 +13,13 @@ public static class AccountProof
     public const string AnyWay = "";
 
     /// <param name="hash">The hash of the secret.</param>
-    /// <param name="way">
+    /// <param name="address">
     /// An address by which the guest has reached the server before. Without it, the client could mistake this server for another one: the owner of
     /// that server knows the guest's secret there, and could create an account with it here.
     /// </param>
-    public static string Make(string hash, string way, AccountProofRequestTO request)
+    public static string Make(string hash, string address, AccountProofRequestTO request)
     {
-        var text = $"{request.address}\n{way}\n{request.question}";
+        var text = $"{request.address}\n{address}\n{request.question}";
         return Convert.ToHexString(HMACSHA256.HashData(Encoding.UTF8.GetBytes(hash), Encoding.UTF8.GetBytes(text)));
     }
 }

@@ -8,9 +8,9 @@ public static partial class Calls
         private const int MaxSize = 512 * 1024;
 
         public static readonly Call<ModelTO, CampaignSeasonDataTO> GetSeasons = new("v/campaign/seasons") { isReadOnly = true };
-        public static readonly Call<CampaignGameTO, CampaignResponseTO> Tell = new("v/campaign/game") { maxRequestSize = MaxSize };
+        public static readonly Call<CampaignGameTO, CampaignResponseTO> ReportBattle = new("v/campaign/game") { maxRequestSize = MaxSize };
 
         /// <summary>Sends several battles in one call, such as victories from the time when the server couldn't be reached.</summary>
-        public static readonly Call<CampaignGamesTO, CampaignResponseTO> TellAll = new("v/campaign/games") { maxRequestSize = MaxSize };
+        public static readonly Call<CampaignGamesTO, CampaignResponseTO> ReportBattles = new("v/campaign/games") { maxRequestSize = MaxSize };
     }
 }

@@ -10,10 +10,11 @@ public static partial class Calls
 
         public static readonly Call<TakeChallengeStepCargoTO, TakeChallengeStepCargoResponseTO> TakeStep = new("v/profile/challenge/reward");
         public static readonly Call<TakeChallengeAllCargoTO, TakeChallengeStepCargoResponseTO> TakeAllSteps = new("v/profile/challenge/rewardAll");
-        public static readonly Call<TakeChallengeGraphCargoTO, TakeChallengeStepCargoResponseTO> TakeNode = new("v/profile/challenge/rewardGraph");
+        public static readonly Call<TakeChallengeGraphCargoTO,
+            TakeChallengeStepCargoResponseTO> TakeGraphReward = new("v/profile/challenge/rewardGraph");
         public static readonly Call<TakeChallengeAllCargoTO, TakeChallengeStepCargoResponseTO> TakeRestOfSeason =
             new("v/profile/challenge/previousSeason/rewardAll");
-        public static readonly Call<ResetHeroChallengeTO, ResetHeroChallengeResponseTO> ResetHero = new("v/profile/challenge/resetHeroChallenge");
+        public static readonly Call<ResetHeroChallengeTO, ResetHeroChallengeResponseTO> RestartTrials = new("v/profile/challenge/resetHeroChallenge");
         public static readonly Call<BuyVictoryHeroChallengeTO, BuyVictoryHeroChallengeResponseTO> BuyVictory =
             new("v/profile/challenge/buyVictoryHeroChallenge");
         public static readonly Call<CustomRulesTakeRewardTO, CustomRulesTakeRewardResponseTO> TakeFromRules = new("v/profile/customRules/reward");
@@ -21,7 +22,7 @@ public static partial class Calls
             new("v/profile/liveActivity/quest/reward");
 
         /// <summary>Removes prizes that the player doesn't want from a small wheel, before its first spin.</summary>
-        public static readonly Call<MiniRouletteConfirmRequestTO, MiniRouletteConfirmTO> LeaveOut = new("v/profile/miniRoulette/confirm");
+        public static readonly Call<MiniRouletteConfirmRequestTO, MiniRouletteConfirmTO> ExcludePrizes = new("v/profile/miniRoulette/confirm");
         public static readonly Call<SpinRouletteRequestTO, RouletteDropItemResponseListTO> Spin = new("/v/roulette/spin");
         public static readonly Call<VideoRouletteRequestTO, RouletteDropItemResponseListTO> SpinForFree = new("/v/roulette/video");
         public static readonly Call<IdTO, MerchantsShopRollResponseTO> SpinReels = new("v/profile/merchant/spin");

@@ -19,7 +19,7 @@ public static partial class Calls
         public static readonly Call<NewsGetTO?, NewsResponseTO> GetNews = new("v/news/get") { isReadOnly = true, isShortLived = true };
 
         /// <summary>Reports that the player has opened the web page of a news item. This can bring a reward.</summary>
-        public static readonly Call<NewsOpenedTO, ModelTO> OpenPage = new("v/profile/takeRavioSurvey");
+        public static readonly Call<NewsOpenedTO, ModelTO> ReportNewsOpened = new("v/profile/takeRavioSurvey");
 
         /// <summary>Returns the link with which the player invites others.</summary>
         public static readonly Call<DeepLinkGetLinkTO, DeepLinkGetLinkResponseTO> GetLink = new("v/deeplink/link");

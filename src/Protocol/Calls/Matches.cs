@@ -25,15 +25,15 @@ public static partial class Calls
 
         /// <summary>Declines the player's invitations to the room with the given id.</summary>
         public static readonly Call<IdTO, ModelTO> Decline = new("v/game/decline") { changesNobody = true };
-        public static readonly Call<OpponentInfoTO, OpponentInfoResponseTO> GetOpponent =
+        public static readonly Call<OpponentInfoTO, OpponentInfoResponseTO> GetOpponentStrength =
             new("v/match/getOpponentInfo") { isReadOnly = true, isShortLived = true };
-        public static readonly Call<BuyRaiseBattleHeroTO, BuyRaiseBattleHeroResponseTO> RaiseHero = new("v/match/buyRaiseBattleHero");
+        public static readonly Call<BuyRaiseBattleHeroTO, BuyRaiseBattleHeroResponseTO> BorrowLevels = new("v/match/buyRaiseBattleHero");
         public static readonly Call<IdTO, HistoryListTO> GetHistory = new("v/history/get") { isReadOnly = true };
 
         /// <summary>The matches of the last week in which the highest ratings were beaten.</summary>
-        public static readonly Call<ModelTO, HistoryListTO> GetBest = new("v/history/getBest") { isReadOnly = true };
+        public static readonly Call<ModelTO, HistoryListTO> GetBestMatches = new("v/history/getBest") { isReadOnly = true };
 
-        public static readonly Call<IdTO, HistoryListTO.HistoryItem> GetOne = new("v/history/getById") { isReadOnly = true };
+        public static readonly Call<IdTO, HistoryListTO.HistoryItem> GetMatch = new("v/history/getById") { isReadOnly = true };
         public static readonly Call<IdTO, GameHistoryTO> GetCommands = new("v/history/game") { isReadOnly = true };
     }
 }

@@ -8,7 +8,7 @@ public static partial class Calls
         public static readonly Call<ProfileRequestTO, ProfileResponseTO> Get = new("v/profile/get") { isReadOnly = true };
 
         /// <summary>Returns the public profile of somebody.</summary>
-        public static readonly Call<IdTO, UserProfileResponseTO> GetOther = new("v/profile/byId") { isReadOnly = true };
+        public static readonly Call<IdTO, UserProfileResponseTO> GetOtherPlayer = new("v/profile/byId") { isReadOnly = true };
 
         public static readonly Call<ProfileNameTO, ProfileNameResponseTO> SaveName = new("v/profile/saveName");
         public static readonly Call<SaveAvatarTO, SaveAvatarResponseTO> SaveAvatar = new("v/profile/saveAvatar");
@@ -27,13 +27,13 @@ public static partial class Calls
         public static readonly Call<ProfileSocialsRemoveItemTO, ProfileSocialsResponseTO> RemoveSocial = new("v/profile/removeSocial");
 
         /// <summary>Saves data about the player that the client needs on all machines.</summary>
-        public static readonly Call<BinDataTO, ModelTO> Remember = new("v/profile/binDataUpdate") { maxRequestSize = 512 * 1024 };
+        public static readonly Call<BinDataTO, ModelTO> SaveClientData = new("v/profile/binDataUpdate") { maxRequestSize = 512 * 1024 };
 
         public static readonly Call<DeleteAccountTO?, ModelTO> Delete = new("v/profile/delete");
     }
 
     /// <summary>Moves a player to another machine.</summary>
-    public static class Moving
+    public static class Transfers
     {
         public static readonly Call<ModelTO, GetPinResponseTO> GetCode = new("v/profile/transfer/code") { changesNobody = true };
 
@@ -45,8 +45,8 @@ public static partial class Calls
         public static readonly Call<CompleteTransferResponseTO, ModelTO> Complete = new("v/profile/transfer/complete");
 
         // Sent between the servers that run inside the game on two machines.
-        public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> Look = new("v/profile/transfer/look");
+        public static readonly Call<PrepareConnectByPinRequestTO, ProfileLinkResponseTO> FindAccount = new("v/profile/transfer/look");
         public static readonly Call<CompleteTransferResponseTO, AccountExportTO> Take = new("v/profile/transfer/take");
-        public static readonly Call<CompleteTransferResponseTO, ModelTO> Arrive = new("v/profile/transfer/arrive");
+        public static readonly Call<CompleteTransferResponseTO, ModelTO> ImportAccount = new("v/profile/transfer/arrive");
     }
 }

@@ -26,7 +26,7 @@ public static partial class Calls
         public static readonly Call<SeenNewsTO, ModelTO> ConfirmNews = new("v/profile/news/seen");
 
         /// <summary>Uses one of the small aids that are free each day.</summary>
-        public static readonly Call<AdVideoTO, AdVideoResponseTO> UseFree = new("v/market/video");
+        public static readonly Call<AdVideoTO, AdVideoResponseTO> TakeFreeUse = new("v/market/video");
 
         public static readonly Call<ModelTO, MinesTO> GetMines = new("v/market/mines/get") { isReadOnly = true };
         public static readonly Call<MineClaimRewardTO, MineClaimResponseTO> TakeFromMine = new("v/market/mines/claimDailyReward");

@@ -5,10 +5,10 @@ public static partial class Calls
     /// <summary>The market, its daily wheel, and offers.</summary>
     public static class Shop
     {
-        public static readonly Call<ModelTO, FairDataTO> GetToday = new("v/market/fair") { isReadOnly = true, isShortLived = true };
+        public static readonly Call<ModelTO, FairDataTO> GetMarket = new("v/market/fair") { isReadOnly = true, isShortLived = true };
 
         /// <summary>Replaces the cards and souls that the market offers.</summary>
-        public static readonly Call<ModelTO, FairDataTO> ChangeToday = new("v/market/roll");
+        public static readonly Call<ModelTO, FairDataTO> RestockMarket = new("v/market/roll");
 
         public static readonly Call<BuyFairTO, FairBuyResponseTO> Buy = new("v/market/fair/buy");
         public static readonly Call<BuyFairChallengeTO, FairBuyResponseTO> BuyForEvent = new("v/market/fair/buyChallenge");

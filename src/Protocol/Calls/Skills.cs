@@ -24,7 +24,7 @@ public static partial class Calls
         /// <summary>Learns a passive skill in the tree that all heroes share.</summary>
         public static readonly Call<SkillPassiveTO, ProfileResponseTO.PassiveTO> Learn = new("v/profile/passiveSkill/buy");
 
-        public static readonly Call<ModelTO, ProfileResponseTO.PassiveTO> Forget = new("v/profile/passiveSkill/reset");
+        public static readonly Call<ModelTO, ProfileResponseTO.PassiveTO> ResetTree = new("v/profile/passiveSkill/reset");
         public static readonly Call<TierAwardRequestTO, TierAwardTO> TakeTierReward = new("v/profile/openTierChest");
     }
 }

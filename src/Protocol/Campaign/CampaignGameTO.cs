@@ -6,11 +6,11 @@ namespace VL2.ServerApi;
 public sealed class CampaignGamesTO : ModelTO
 {
     /// <summary>The maximum number of battles that the server replays for one call, because this takes time.</summary>
-    public const int Most = 8;
+    public const int MaxGames = 8;
 
     /// <summary>
-    /// The battles to report. Those from before an update are all sent in one call, even if they are more than <see cref="Most"/>, because the server
-    /// accepts them only in the first call after the update.
+    /// The battles to report. Those from before an update are all sent in one call, even if they are more than <see cref="MaxGames"/>, because the
+    /// server accepts them only in the first call after the update.
     /// </summary>
     [MaxItems(ClientDataTO.CampaignTO.NumbersAhead)]
     public CampaignGameTO[]? items;

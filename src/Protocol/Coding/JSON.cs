@@ -31,17 +31,17 @@ public static class JSON
     /// Reads untrusted text, for example from a server, since anybody can run one. Long texts and lists are cut, and null items are removed where the
     /// code doesn't expect them.
     /// </summary>
-    public static T? DeserializeUntrusted<T>(string? data) => Deserialize(data, typeof(T), out _, isWary: true) is T result ? result : default;
+    public static T? DeserializeUntrusted<T>(string? data) => Deserialize(data, typeof(T), out _, isUntrusted: true) is T result ? result : default;
 
     /// <param name="error">The message of the exception that has stopped the reading, for the author of the text; null if there was none.</param>
-    public static object? Deserialize(string? data, Type type, out string? error, bool isWary = false)
+    public static object? Deserialize(string? data, Type type, out string? error, bool isUntrusted = false)
     {
         error = null;
         if (data is null or "{}" || data.Length > LongestText) return null;
         try
         {
             using var document = JsonDocument.Parse(data, strict);
-            return new RecordReader(isWary).TryRead(document.RootElement, type, null, out var value) ? value : null;
+            return new RecordReader(isUntrusted).TryRead(document.RootElement, type, null, out var value) ? value : null;
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or ArgumentException)
         {

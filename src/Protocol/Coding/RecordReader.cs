@@ -5,10 +5,10 @@ using System.Text.Json;
 namespace VL2.ServerApi;
 
 /// <summary>Reads one JSON text. If a value doesn't fit, its member keeps the value from the constructor.</summary>
-/// <param name="isWary">
+/// <param name="isUntrusted">
 /// Whether the text is untrusted. If so, its size is limited, and null items are removed from lists whose declaration doesn't allow them.
 /// </param>
-internal sealed class RecordReader(bool isWary)
+internal sealed class RecordReader(bool isUntrusted)
 {
     // Several times as much as the largest valid response needs.
     private const int LongestText = 5000, LongestList = 2000, MaxRecords = 200_000;
@@ -42,14 +42,14 @@ internal sealed class RecordReader(bool isWary)
     /// <summary>Cuts a text that is too long, but never in the middle of a surrogate pair.</summary>
     private string Cut(string text, RecordMember? member)
     {
-        if (!isWary || text.Length <= LongestText || member is { isNotTruncated: true }) return text;
+        if (!isUntrusted || text.Length <= LongestText || member is { isNotTruncated: true }) return text;
         return text[..(char.IsHighSurrogate(text[LongestText - 1]) ? LongestText - 1 : LongestText)];
     }
 
     private object? ReadEnum(object number, Type type)
     {
         var value = Enum.ToObject(type, number);
-        return isWary && !type.IsDefined(typeof(FlagsAttribute), inherit: false) && !Enum.IsDefined(type, value) ? null : value;
+        return isUntrusted && !type.IsDefined(typeof(FlagsAttribute), inherit: false) && !Enum.IsDefined(type, value) ? null : value;
     }
 
     // Enums have the type code of their underlying number.
@@ -84,13 +84,13 @@ internal sealed class RecordReader(bool isWary)
         if (!type.IsAssignableTo(typeof(IList))) return null;
         var itemType = type.GetElementType() ?? type.GetGenericArguments()[0];
         var length = json.GetArrayLength();
-        var items = Array.CreateInstance(itemType, isWary && member is not { isNotTruncated: true } ? int.Min(length, LongestList) : length);
+        var items = Array.CreateInstance(itemType, isUntrusted && member is not { isNotTruncated: true } ? int.Min(length, LongestList) : length);
         var count = 0;
         foreach (var element in json.EnumerateArray())
         {
             if (count == items.Length) break;
             var fits = TryRead(element, itemType, member, out var item);
-            if (isWary && item is null && !itemType.IsValueType && member is { areItemsNonNullable: true }) continue;
+            if (isUntrusted && item is null && !itemType.IsValueType && member is { areItemsNonNullable: true }) continue;
             if (!fits) return null;
             items.SetValue(item, count++);
         }
@@ -107,9 +107,9 @@ internal sealed class RecordReader(bool isWary)
         var entries = (IDictionary)Activator.CreateInstance(type)!;
         foreach (var property in json.EnumerateObject())
         {
-            if (isWary && entries.Count == LongestList) break;
+            if (isUntrusted && entries.Count == LongestList) break;
             var fits = TryRead(property.Value, type.GetGenericArguments()[^1], member, out var value);
-            if (isWary && value is null && member is { areItemsNonNullable: true }) continue;
+            if (isUntrusted && value is null && member is { areItemsNonNullable: true }) continue;
             if (!fits) return null;
             entries[property.Name] = value;
         }
@@ -148,7 +148,7 @@ internal sealed class RecordReader(bool isWary)
     private void Count(int records)
     {
         recordsRead += records;
-        if (isWary && recordsRead > MaxRecords) throw new JsonException($"More than {MaxRecords} records");
+        if (isUntrusted && recordsRead > MaxRecords) throw new JsonException($"More than {MaxRecords} records");
     }
 
     private static bool CanBeNull(RecordMember member, object record) => member.field.GetValue(record) is null || !member.isNonNullable;

@@ -38,7 +38,7 @@ internal sealed class MapCreaturesValidator : RecordValidator<MapData>
         var worms = environment.worms?.wormConfigs ?? [];
         for (var i = 0; i < worms.Length; i++)
         {
-            Expect(environment.autoSkills.skillSplines.Exists(way => way.points.Count > 1 && worms[i].splines.Contains(way.skillType)),
+            Expect(environment.autoSkills.skillSplines.Exists(spline => spline.points.Count > 1 && worms[i].splines.Contains(spline.skillType)),
                 $"environment.worms.wormConfigs.{i}",
                 "A worm crawls along skillSplines: give one a skillType of its own, such as \"SkillSlot1\", and name that in \"splines\"");
             Expect(worms[i] is { undergroundCycles.Length: > 0, onTheGroundCycles.Length: > 0, spawnArmyCycles.Length: > 0 },

@@ -19,8 +19,8 @@ internal sealed class MapHeaderValidator : RecordValidator<MapHeader>
             "Such a map needs \"tutorial\" and \"ignoreInCustom\", so that it isn't offered for matches against others");
         Expect(map.HasModType(ModType.Any), "gameMode", "The game modes that can be played on the map are missing");
         Expect(map.neutralRace is not null, "neutralRace", "The neutral buildings need a race");
-        var most = map.GetCachedData() is { environment.battleRoyal.isUsed: true } ? MaxPlayers : MapHeader.MaxPlayersPerScreen;
-        Expect(players.Length > 1 && players.Length <= most, "players", $"Such a map is made for 2 to {most} players");
+        var max = map.GetCachedData() is { environment.battleRoyal.isUsed: true } ? MaxPlayers : MapHeader.MaxPlayersPerScreen;
+        Expect(players.Length > 1 && players.Length <= max, "players", $"Such a map is made for 2 to {max} players");
         Expect(players.Select(seat => seat.player?.color).Distinct().Count() == players.Length, "players",
             "Two players have the same colour");
         Expect(!map.HasMode(Mode.COOP) || HasTeams(players), "players",
@@ -47,21 +47,22 @@ internal sealed class MapHeaderValidator : RecordValidator<MapHeader>
         return teams.Length > 1 && Array.TrueForAll(teams, team => team.team != Team.None && team.size == teams[0].size);
     }
 
-    private void CheckSeat(PlayerData seat, string place)
+    private void CheckSeat(PlayerData seat, string path)
     {
-        Expect(seat.player is { isNeutral: false }, place, "The player is missing, or is the neutral one");
-        Expect(seat.race is not null && (seat.hero ?? seat.botInfo?.heroInfo) is not null, place,
+        Expect(seat.player is { isNeutral: false }, path, "The player is missing, or is the neutral one");
+        Expect(seat.race is not null && (seat.hero ?? seat.botInfo?.heroInfo) is not null, path,
             "A player needs a race, and a hero for computer players");
     }
 
     /// <summary>Checks that each race on the map has the point's building in every kind of match that the map allows.</summary>
-    private void CheckPoint(MapPointsModule.PointInfo point, MapHeader map, MapData data, string place)
+    private void CheckPoint(MapPointsModule.PointInfo point, MapHeader map, MapData data, string path)
     {
         var players = map.players ?? [];
         if (point.startType == PointInfo.Type.None) return;
         foreach (var race in players.Select(seat => seat.race).Append(map.neutralRace).OfType<RaceInfo>().Distinct())
             foreach (var way in Enum.GetValues<ModType>().Where(way => int.IsPow2((int)way) && map.HasModType(way)))
-                Expect(CanHave(race, point, way, data), place, $"{race.name} has no {point.startType} of level {point.startLevel} in a match of {way}: "
+                Expect(CanHave(race, point, way, data), path,
+                    $"{race.name} has no {point.startType} of level {point.startLevel} in a match of {way}: "
                     + "its \"buildingsFilter\" or \"buildings\" must name one");
     }
 

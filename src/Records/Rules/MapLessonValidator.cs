@@ -17,27 +17,27 @@ internal sealed class MapLessonValidator : RecordValidator<MapData>
         for (var i = 0; i < before.Length; i++)
             for (var j = 0; j < before[i].steps.Length; j++)
             {
-                var place = $"tutorial.beforeBattleChapters.{i}.steps.{j}";
-                Expect(before[i].steps[j] is ActingStep, place,
+                var path = $"tutorial.beforeBattleChapters.{i}.steps.{j}";
+                Expect(before[i].steps[j] is ActingStep, path,
                     "Before the battle steps can't wait, or start other chapters");
-                CheckStep(map, before[i].steps[j], place);
+                CheckStep(map, before[i].steps[j], path);
             }
         for (var i = 0; i < chapters.Length; i++)
         {
-            var place = $"tutorial.tutorialChapters.{i}";
-            Expect(chapters[i].steps.Length > 0, place, "A chapter needs steps");
-            Expect(Array.FindIndex(chapters, other => other.name == chapters[i].name) == i, place, $"There are two chapters \"{chapters[i].name}\"");
-            Expect(!LeadsBack(chapters, chapters[i]), place, "These chapters start each other in a circle. Let one of them wait for something");
-            for (var j = 0; j < chapters[i].steps.Length; j++) CheckStep(map, chapters[i].steps[j], $"{place}.steps.{j}");
+            var path = $"tutorial.tutorialChapters.{i}";
+            Expect(chapters[i].steps.Length > 0, path, "A chapter needs steps");
+            Expect(Array.FindIndex(chapters, other => other.name == chapters[i].name) == i, path, $"There are two chapters \"{chapters[i].name}\"");
+            Expect(!LeadsBack(chapters, chapters[i]), path, "These chapters start each other in a circle. Let one of them wait for something");
+            for (var j = 0; j < chapters[i].steps.Length; j++) CheckStep(map, chapters[i].steps[j], $"{path}.steps.{j}");
         }
     }
 
-    private void CheckStep(MapData map, TutorialAction step, string place)
+    private void CheckStep(MapData map, TutorialAction step, string path)
     {
         foreach (var name in step is GOTOChapter next ? next.gotoChapters.Concat(next.chaptersToDismiss) : [])
-            Expect(Array.Exists(map.tutorial.tutorialChapters, chapter => chapter.name == name), place, $"There is no chapter \"{name}\"");
-        foreach (var error in MissingPoints.Find(step, map)) Expect(false, place, error);
-        Expect(step is not WaitingStep { atMost: <= 0 }, place, "The longest time to wait is missing, in case the player does something else");
+            Expect(Array.Exists(map.tutorial.tutorialChapters, chapter => chapter.name == name), path, $"There is no chapter \"{name}\"");
+        foreach (var error in MissingPoints.Find(step, map)) Expect(false, path, error);
+        Expect(step is not WaitingStep { atMost: <= 0 }, path, "The longest time to wait is missing, in case the player does something else");
     }
 
     private static bool LeadsBack(MapTutorialModule.Chapter[] chapters, MapTutorialModule.Chapter first)

@@ -17,10 +17,10 @@ internal sealed class MapPointsValidator : RecordValidator<MapPointsModule>
                     $"Too near to the point {j}: keep {ShortestDistance} between them");
     }
 
-    private void CheckPoint(MapPointsModule.PointInfo point, string place)
+    private void CheckPoint(MapPointsModule.PointInfo point, string path)
     {
-        Expect(point.startType != PointInfo.Type.None && point.startLevel > 0, place, "The type or the level of the building is missing");
-        Expect(point.values.Length == MapPointsModule.complexityTypes.Length, place,
+        Expect(point.startType != PointInfo.Type.None && point.startLevel > 0, path, "The type or the level of the building is missing");
+        Expect(point.values.Length == MapPointsModule.complexityTypes.Length, path,
             "A point needs values for easy, normal, hard and expert, in this order");
     }
 }

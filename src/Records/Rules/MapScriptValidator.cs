@@ -25,10 +25,10 @@ internal sealed class MapScriptValidator : RecordValidator<MapData>
                 .Any(action => action.timerName == timer.timerName && action.action == ActionSetTimer.TimerAction.Start), Place,
                 $"The script never starts the timer \"{timer.timerName}\"");
         CheckGroups(script.groups, actions.OfType<ActionGroupSetState>().ToArray());
-        foreach (var way in map.environment.autoSkills.skillSplines.Where(way => !way.isEnabled && way.skillType != SkillType.None))
-            Expect(actions.OfType<ActionAutoSkills>().Any(action => action.autoSkillsToActivate.Contains(way.skillType))
-                || MapHeaderValidator.FindEndEffects(map).Any(end => end.autoSkillsToActivate.Contains(way.skillType)),
-                Place, $"The script never activates {way.skillType}");
+        foreach (var spline in map.environment.autoSkills.skillSplines.Where(spline => !spline.isEnabled && spline.skillType != SkillType.None))
+            Expect(actions.OfType<ActionAutoSkills>().Any(action => action.autoSkillsToActivate.Contains(spline.skillType))
+                || MapHeaderValidator.FindEndEffects(map).Any(end => end.autoSkillsToActivate.Contains(spline.skillType)),
+                Place, $"The script never activates {spline.skillType}");
         foreach (var wait in map.tutorial.tutorialChapters.SelectMany(chapter => chapter.steps).OfType<WaitNextPanel>())
             Expect(actions.OfType<ActionShowNextPanel>().Any(), Place, "A lesson waits for the script, which has no action that continues it");
     }

@@ -17,16 +17,16 @@ internal sealed class OutmapUnitsValidator : RecordValidator<MapHeader>
         if (armies.defaultItem is { } usual) Check(usual, data, "mapData.environment.outmapUnits.defaultItem");
     }
 
-    private void Check(OutmapUnits.ComplexityItem item, MapData map, string place)
+    private void Check(OutmapUnits.ComplexityItem item, MapData map, string path)
     {
         var first = map.environment.outmapUnits.countOnMap;
-        Expect(item.sourcePointsIndexFrom == first && first < map.points.list.Count, place,
+        Expect(item.sourcePointsIndexFrom == first && first < map.points.list.Count, path,
             "\"sourcePointsIndexFrom\" is the first point outside, the same for every difficulty");
         foreach (var move in item.moveActions ?? [])
         {
-            Expect(move.from >= first && move.from < map.points.list.Count && move.to >= 0 && move.to < first && move.count > 0, place,
+            Expect(move.from >= first && move.from < map.points.list.Count && move.to >= 0 && move.to < first && move.count > 0, path,
                 $"An army goes \"from\" a point outside \"to\" one on the map, and has a \"count\": not that after {move.time} seconds");
-            Expect(item.timerRepeatDuration <= 0 || move.time < item.timerRepeatDuration, place,
+            Expect(item.timerRepeatDuration <= 0 || move.time < item.timerRepeatDuration, path,
                 $"The army after {move.time} seconds never leaves, because the timer restarts after {item.timerRepeatDuration}");
         }
     }

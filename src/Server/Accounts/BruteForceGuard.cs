@@ -6,7 +6,7 @@ namespace Server.Accounts;
 /// <summary>Limits how often passwords and codes can be guessed.</summary>
 internal sealed class BruteForceGuard(TimeProvider clock, PlayerRepository players, IStore store)
 {
-    public readonly PasswordAttempts tries = new(clock, players, store.tries);
+    public readonly PasswordAttemptLimit passwordAttempts = new(clock, players, store.passwordAttempts);
 
     private readonly WorkQueue passwordsOfStrangers = new(maxParallel: 1), passwordsAtHome = new(maxParallel: 1);
 
@@ -18,12 +18,12 @@ internal sealed class BruteForceGuard(TimeProvider clock, PlayerRepository playe
 
     /// <summary>
     /// Limits the attempts to enter the codes by which players move to another machine. Clients at one address also share the limit of
-    /// <see cref="PasswordAttempts.CountCodeAttempt"/>.
+    /// <see cref="PasswordAttemptLimit.CountCodeAttempt"/>.
     /// </summary>
-    public readonly CodeAttempts transferAttempts = new(clock, store.codeAttempts, "move", ofPerson: 3);
+    public readonly CodeAttemptLimit transferAttempts = new(clock, store.codeAttempts, "move", ofPerson: 3);
 
     /// <summary>Limits the attempts to enter gift codes.</summary>
-    public readonly CodeAttempts giftAttempts = new(clock, store.codeAttempts, "gift", ofPerson: 10, ofAddress: 50);
+    public readonly CodeAttemptLimit giftAttempts = new(clock, store.codeAttempts, "gift", ofPerson: 10, ofAddress: 50);
 
     /// <summary>
     /// Returns the queue in which the password of a sign-in is checked. The check is slow on purpose. Addresses from which the account's owner has

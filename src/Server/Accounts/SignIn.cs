@@ -51,11 +51,11 @@ public static class SignIn
     {
         var key = Key.OfGuest(CheckSecret(request.guid));
         // endless new guests would fill the disk, but a player at this machine could do that in any case
-        if (!IsOnSameMachine(callOrigin) && await server.players.Find(key) == null) server.guard.tries.CountNewAccount(callOrigin.address);
+        if (!IsOnSameMachine(callOrigin) && await server.players.Find(key) == null) server.guard.passwordAttempts.CountNewAccount(callOrigin.address);
         return await server.players.SignIn(key, token, person =>
         {
             person.ways ??= person.keys.Count(Key.IsGuest) > 1 ? [AccountProof.AnyWay] : []; // the player's other machines may use unknown addresses
-            if (callOrigin.sureWays.Contains(request.address)) Key.AddLatest(person.ways, request.address!, _ => true);
+            if (callOrigin.verifiedAddresses.Contains(request.address)) Key.AddLatest(person.ways, request.address!, _ => true);
             if (person.movedAt == 0) return;
             if (!request.comesBack)
                 throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player has moved to another machine",
@@ -76,22 +76,22 @@ public static class SignIn
     private static async Task<SignInResult> AdmitMember(GameServer server, CallOrigin callOrigin, AuthTO request, string token)
     {
         if (!IsComplete(request)) throw new RefusedException(ErrorCode.WRONG_AUTH, "The name or the password is missing");
-        using var place = await server.guard.addresses.Enter(callOrigin.address);
+        using var heldLock = await server.guard.addresses.Enter(callOrigin.address);
         var account = Key.OfAccount(request.email!);
-        var giveBack = await server.guard.tries.Take(account, callOrigin.address);
+        var giveBack = await server.guard.passwordAttempts.Take(account, callOrigin.address);
         // each of the two passwords is an attempt
-        if (request.newPassword != null) giveBack += await server.guard.tries.Take(account, callOrigin.address);
+        if (request.newPassword != null) giveBack += await server.guard.passwordAttempts.Take(account, callOrigin.address);
         // the password is checked outside the player's own queue, so that attempts don't delay the player's calls
         var owner = await server.players.Find(account) is { } id ? await server.players.Read(id) : null;
         var known = owner?.password;
-        var hasWord = owner != null && server.owner.words.Opens(owner, request.word);
+        var hasWord = owner != null && server.owner.passwordResets.Opens(owner, request.word);
         if (known == null) await SignUp.Check(server, callOrigin, request, giveBack);
         var password = await (await server.guard.FindQueue(account, callOrigin.address)).Do(() => ChoosePassword(known, request, hasWord));
         var signInResult = await server.players.SignIn(account, token, person =>
         {
             if (!Password.AreSame(person.password, known))
                 throw new RefusedException(ErrorCode.WRONG_AUTH, "The password was changed at the same time", ErrorKey.WrongPassword);
-            if (hasWord) server.owner.words.Use(person, request.word!);
+            if (hasWord) server.owner.passwordResets.Use(person, request.word!);
             if (known != null && request.newPassword != null) EndSessions(server, person);
             person.password = password;
             Key.AddLatest(person.keys, Key.OfAddress(account, callOrigin.address), Key.IsAddress);
@@ -153,11 +153,11 @@ internal static class SignUp
         if (request.word != null) throw PasswordResets.Wrong();
         if (request.isNewcomer == false)
         {
-            server.guard.tries.CountUnknownName(callOrigin.address);
+            server.guard.passwordAttempts.CountUnknownName(callOrigin.address);
             giveBack();
             throw new RefusedException(ErrorCode.WRONG_AUTH, "There is no account with this name", ErrorKey.UnknownName);
         }
-        server.guard.tries.CountNewAccount(callOrigin.address);
+        server.guard.passwordAttempts.CountNewAccount(callOrigin.address);
     }
 
     /// <summary>

@@ -10,7 +10,7 @@ namespace Server.Accounts;
 internal sealed class TokenCache(PlayerRepository players)
 {
     /// <summary>The cache is cleared at this size, so that it doesn't grow forever.</summary>
-    private const int Many = 20_000;
+    private const int Capacity = 20_000;
 
     private readonly ConcurrentDictionary<string, long> owners = new();
 
@@ -19,11 +19,11 @@ internal sealed class TokenCache(PlayerRepository players)
     {
         if (owners.TryGetValue(token, out var owner)) return owner;
         var found = await players.Find(token);
-        if (owners.Count >= Many) owners.Clear();
+        if (owners.Count >= Capacity) owners.Clear();
         if (found is { } id) owners[token] = id;
         return found;
     }
 
     /// <summary>Removes a token that isn't valid any more.</summary>
-    public void Forget(string token) => owners.TryRemove(token, out _);
+    public void Remove(string token) => owners.TryRemove(token, out _);
 }

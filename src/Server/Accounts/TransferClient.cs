@@ -26,8 +26,8 @@ internal static class TransferClient
         for (var left = Tries; ; left--)
             try
             {
-                using var question = new StringContent(text, Encoding.UTF8, "application/json");
-                using var reply = await client.PostAsync(new Uri(server, call.path), question);
+                using var body = new StringContent(text, Encoding.UTF8, "application/json");
+                using var reply = await client.PostAsync(new Uri(server, call.path), body);
                 var answer = JSON.Deserialize<ResponseData<TAnswer>>(await reply.Content.ReadAsStringAsync());
                 if (answer?.error is { } error) throw RefusedException.Of(error);
                 return answer is { data: { } data } ? data : throw Silence();

@@ -10,10 +10,10 @@ internal sealed class TransferCodes(TimeProvider clock)
     private const long Lifetime = Constants.PinLifetime * 1000L;
 
     /// <summary>The characters of codes. None is easily confused with another, and each letter has a Russian letter that looks the same.</summary>
-    private const string Signs = "0123456789ACEHKMPTXY";
+    private const string Characters = "0123456789ACEHKMPTXY";
 
     /// <summary>Characters that players type by mistake, and the intended ones in the same order.</summary>
-    private const string Alike = "OILZSGBАСЕНКМРТХУОЗВ", Meant = "0112568ACEHKMPTXY038";
+    private const string Mistyped = "OILZSGBАСЕНКМРТХУОЗВ", Intended = "0112568ACEHKMPTXY038";
 
     private readonly Dictionary<string, Entry> codes = [];
 
@@ -37,7 +37,7 @@ internal sealed class TransferCodes(TimeProvider clock)
             foreach (var (old, entry) in codes)
                 if (entry.person == person || !Holds(entry)) codes.Remove(old);
             string code;
-            do code = RandomNumberGenerator.GetString(Signs, Constants.PinLength);
+            do code = RandomNumberGenerator.GetString(Characters, Constants.PinLength);
             while (!codes.TryAdd(code, new(person, RandomNumberGenerator.GetHexString(32), clock.GetUnixTime() + Lifetime, opensDoor)));
             return code;
         }
@@ -86,7 +86,7 @@ internal sealed class TransferCodes(TimeProvider clock)
 
     private static string Normalize(string code)
         => string.Concat(code.ToUpperInvariant().Where(char.IsLetterOrDigit)
-            .Select(sign => Alike.IndexOf(sign) is >= 0 and var place ? Meant[place] : sign));
+            .Select(character => Mistyped.IndexOf(character) is >= 0 and var place ? Intended[place] : character));
 
     /// <param name="ticket">A long random text that a client gets in exchange for the code, and needs for its further calls.</param>
     /// <param name="end">When the code expires, in milliseconds since 1970.</param>

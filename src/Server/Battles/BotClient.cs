@@ -29,14 +29,14 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     private readonly MatchRecords records;
     private readonly MultiplayerManager connection;
     private readonly MatchClient server;
-    private readonly WorkBudget? budget;
-    private ServerLink? link;
+    private readonly CpuTimeBudget? budget;
+    private MatchServerLink? link;
 
     /// <summary>Whether a person who plays only against computer players has paused the match.</summary>
     private bool isPaused;
 
     /// <param name="budget">Limits the computing time; null for the game's own maps, which need no limit.</param>
-    public BotClient(MatchRecords records, IMatchConnection connection, Func<long> getLocalTime, WorkBudget? budget = null)
+    public BotClient(MatchRecords records, IMatchConnection connection, Func<long> getLocalTime, CpuTimeBudget? budget = null)
     {
         (this.records, this.budget) = (records, budget);
         this.connection = new(connection, getLocalTime) { endsWithMatch = true };
@@ -54,12 +54,12 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     public bool isOver { get; private set; }
 
     /// <summary>Connects a new client to a match. The client then runs in the background until the match is closed.</summary>
-    public static void Join(RunningMatch running, Member member)
+    public static void Join(RunningMatch running, MatchMember member)
     {
         var connection = new LocalConnection(Accept, () => running.server.now);
         connection.Connect(new("", 0, ""));
         var players = new BotClient(running.server.records, connection, () => running.server.now, running.server.CreateWorkBudget(running.match));
-        _ = players.Live(running.server.gameServer.clock, running.server.FindWorkQueues(running.match).computerPlayers, running.EndOverloaded);
+        _ = players.RunAsync(running.server.gameServer.clock, running.server.FindWorkQueues(running.match).computerPlayers, running.EndOverloaded);
 
         void Accept(LocalClient client)
         {
@@ -88,7 +88,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     /// <summary>Runs until the match is closed. If this client fails, the match continues as if a player had lost their connection.</summary>
     /// <param name="workQueue">The threads on which the client runs. When they are overloaded, computer players think less often.</param>
     /// <param name="endOverloaded">Ends the match for everybody, called when the map needs too much computing time.</param>
-    private async Task Live(TimeProvider time, WorkQueue workQueue, Action<InvalidDataException> endOverloaded)
+    private async Task RunAsync(TimeProvider time, WorkQueue workQueue, Action<InvalidDataException> endOverloaded)
     {
         using var timer = new PeriodicTimer(TimeSpan.FromMilliseconds(FrameTime), time);
         try

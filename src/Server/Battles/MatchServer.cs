@@ -15,7 +15,7 @@ public sealed class MatchServer : IDisposable
 
     private readonly Lazy<MatchComposer> loadedComposer;
     private readonly ConcurrentDictionary<long, Session> sessions = new();
-    private readonly Tickets tickets = new();
+    private readonly MatchTickets tickets = new();
     private readonly MatchWorkQueues workQueues = new(Environment.ProcessorCount / 2);
 
     /// <summary>
@@ -32,17 +32,17 @@ public sealed class MatchServer : IDisposable
         loadedComposer = new(() => new MatchComposer(records, server.economy, new Random()));
         lobby = new(this, time);
         customRooms = new(this, time);
-        distantRooms = new(this);
+        crossServerRooms = new(this);
         invitations = new(this, time);
-        distantInvitations = new(invitations, server.otherServers);
-        spectators = new(this);
+        crossServerInvitations = new(invitations, server.otherServers);
+        spectatorAccess = new(this);
         serverSelector = new(this);
-        doublePlayGuard = new(this);
+        singleServerGuard = new(this);
 
         messageHandlers.Add(customRooms.messages);
         messageHandlers.Add(new LegacyTeamInvitations(this, time));
         messageHandlers.Add(server.presence);
-        messageHandlers.Add(spectators);
+        messageHandlers.Add(spectatorAccess);
         server.otherServers.Subscribe<SentAway>((_, sent) => DisconnectHere(sent.person));
         server.otherServers.Subscribe<PersonalMessage>((_, sent) => SendHere(sent.person, sent.message));
         server.otherServers.Recovered += () => new OutageCleanup(this, time).Run()
@@ -59,20 +59,20 @@ public sealed class MatchServer : IDisposable
     /// <summary>The rooms in which players agree on a match.</summary>
     internal CustomRooms customRooms { get; }
 
-    internal DistantRooms distantRooms { get; }
+    internal CrossServerRooms crossServerRooms { get; }
 
     /// <summary>The handlers of messages. Each group of them has a line in the constructor: <c>messageHandlers.Add(subject)</c>.</summary>
     internal MessageHandlerTable messageHandlers { get; } = new();
 
     internal Invitations invitations { get; }
 
-    internal DistantInvitations distantInvitations { get; }
+    internal CrossServerInvitations crossServerInvitations { get; }
 
-    internal Spectators spectators { get; }
+    internal SpectatorAccess spectatorAccess { get; }
 
     internal ServerSelector serverSelector { get; }
 
-    internal DoublePlayGuard doublePlayGuard { get; }
+    internal SingleServerGuard singleServerGuard { get; }
 
     /// <summary>Whether the server shuts down or closes for maintenance. New rooms and searches are refused then.</summary>
     internal bool isEnding => mustEnd || gameServer.maintenance.isClosed;
@@ -80,7 +80,7 @@ public sealed class MatchServer : IDisposable
     private volatile bool mustEnd;
 
     /// <summary>The computing time used by the current thread, in milliseconds. Tests replace this clock.</summary>
-    internal Func<double> getWorkTime { get; set; } = () => ThreadTime.now;
+    internal Func<double> getWorkTime { get; set; } = () => ThreadCpuTime.now;
 
     internal MatchRecords records => gameServer.records;
 
@@ -92,7 +92,7 @@ public sealed class MatchServer : IDisposable
     internal MatchWorkQueues FindWorkQueues(Matching.Result match) => match.isAmongFriends ? roomWorkQueues : workQueues;
 
     /// <summary>The computing time that a match may use. Null for the game's own maps, which need no limit.</summary>
-    internal WorkBudget? CreateWorkBudget(Matching.Result match) => match.pack == null ? null : new(getWorkTime);
+    internal CpuTimeBudget? CreateWorkBudget(Matching.Result match) => match.pack == null ? null : new(getWorkTime);
 
     /// <summary>Loads what every match needs, so that the first one doesn't wait for it.</summary>
     public void Prepare() => _ = (records, gameServer.rulebook.mark);
@@ -159,7 +159,7 @@ public sealed class MatchServer : IDisposable
     private void DisconnectHere(long person)
     {
         tickets.Revoke(person);
-        invitations.Forget(person);
+        invitations.EndAllOf(person);
         if (!sessions.TryGetValue(person, out var session)) return;
         using (ExecutionContext.SuppressFlow()) // this work isn't part of the call that starts it
             Task.Run(session.Close).LogErrors($"The connections of player {person} can't be closed");
@@ -189,9 +189,9 @@ public sealed class MatchServer : IDisposable
             id = person.id, name = person.name, premiumFlag = person.premiumFlag,
             avatarIndex = person.avatarIndex, avatarBorderIndex = person.avatarBorderIndex,
         };
-        var news = new Message(MessageName.onWantsAgain, JSON.Serialize(user));
+        var message = new Message(MessageName.onWantsAgain, JSON.Serialize(user));
         foreach (var other in others)
-            if (other != person.id && !gameServer.friendships.IsMuted(person.id, by: other)) Send(other, news);
+            if (other != person.id && !gameServer.friendships.IsMuted(person.id, by: other)) Send(other, message);
     }).LogErrors("Some players weren't told that somebody wants a rematch");
 
     /// <summary>Whether the person has the game open.</summary>
@@ -248,12 +248,12 @@ public sealed class MatchServer : IDisposable
     /// <returns>Completes when the match is over, and returns the winners.</returns>
     internal Task<long[]> OpenMatch(Matching.Result match, Session[] people, Action<long[]>? onMissing = null)
     {
-        var members = Array.ConvertAll(people, session => new Member
+        var members = Array.ConvertAll(people, session => new MatchMember
         {
             person = session.person,
             players = FindIndexes(match, player => GuestId.GetPerson(player.user.id) == session.person),
         });
-        var computers = new Member { players = FindIndexes(match, player => player.isBot) };
+        var computers = new MatchMember { players = FindIndexes(match, player => player.isBot) };
         var running = new RunningMatch(this, match, computers.players.Length > 0 ? [.. members, computers] : members, onMissing);
         foreach (var (session, member) in people.Zip(members)) session.JoinMatch(running, member);
         running.Open();

@@ -18,7 +18,7 @@ internal sealed class RunningMatch
     private bool isPaid;
 
     /// <param name="onMissing">Called with the missing players if the match can't begin, before the other players are told.</param>
-    public RunningMatch(MatchServer server, Matching.Result match, Member[] members, Action<long[]>? onMissing = null)
+    public RunningMatch(MatchServer server, Matching.Result match, MatchMember[] members, Action<long[]>? onMissing = null)
     {
         (this.server, this.match, this.members) = (server, match, members);
         referee = new(server.records, match, server.FindWorkQueues(match).referees, server.CreateWorkBudget(match));
@@ -28,7 +28,7 @@ internal sealed class RunningMatch
 
     public readonly MatchServer server;
     public readonly Matching.Result match;
-    public readonly Member[] members;
+    public readonly MatchMember[] members;
 
     public bool hasComputers => Array.Exists(members, member => !member.isPerson);
 
@@ -49,19 +49,19 @@ internal sealed class RunningMatch
     }
 
     /// <summary>Sets the client of a member, and disconnects their previous one.</summary>
-    public void Enter(Member member, IClient client) => Do(() =>
+    public void Enter(MatchMember member, IClient client) => Do(() =>
     {
         if (member.client != client) member.client?.Close();
         member.client = client;
     });
 
     /// <summary>Called when another client of the member connects. If the member can return to the match, that client is told.</summary>
-    public void Invite(Member member, IClient client) => Do(() => rules.Invite(member, client));
+    public void Invite(MatchMember member, IClient client) => Do(() => rules.Invite(member, client));
 
-    public void Receive(Member member, Message message) => Do(() => rules.Handle(member, message));
+    public void Receive(MatchMember member, Message message) => Do(() => rules.Handle(member, message));
 
     /// <summary>Called when a connection is lost. The member can return with a new client.</summary>
-    public void OnLost(Member member, IClient client) => Do(() =>
+    public void OnLost(MatchMember member, IClient client) => Do(() =>
     {
         if (member.client != client) return;
         member.LoseConnection();
@@ -69,10 +69,10 @@ internal sealed class RunningMatch
     });
 
     /// <summary>Called when the member has left for good.</summary>
-    public void Leave(Member member) => Do(() => rules.OnLeft(member));
+    public void Leave(MatchMember member) => Do(() => rules.OnLeft(member));
 
     /// <summary>Runs an action on the match's spectators, in the match's queue.</summary>
-    public void ChangeAudience(Action<Audience> change) => Do(() => change(rules.audience));
+    public void ChangeAudience(Action<MatchSpectators> change) => Do(() => change(rules.matchSpectators));
 
     /// <summary>Called regularly. Nobody loses while this server is cut off and no player can reach it.</summary>
     public void Update() => Do(() =>
@@ -117,22 +117,22 @@ internal sealed class RunningMatch
     {
         isPaid = true;
         settlement.Begin();
-        var press = $"{Guid.NewGuid()}"; // random: if a client could use this id for another call first, the payment would count as made
+        var idempotencyKey = $"{Guid.NewGuid()}"; // random: if a client could use this id for another call first, the payment would count as made
         foreach (var user in match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user))
-            Background.RetryUntilSaved(() => server.gameServer.matchAccounting.Pay(user.id, user.hero, match, press))
+            Background.RetryUntilSaved(() => server.gameServer.matchDocumentUpdates.Pay(user.id, user.hero, match, idempotencyKey))
                 .LogErrors($"Player {user.id} couldn't pay for match {match.roomId}");
     }
 
     /// <summary>Runs the referee to the start of a tick, in parallel with the match.</summary>
-    private void Judge(long tick, NetworkPackage[] commands, Action<JudgedMatch> answer) => Await(referee.PlayUntil(tick, commands), answer);
+    private void Judge(long tick, NetworkPackage[] commands, Action<ReplaySnapshot> answer) => Await(referee.PlayUntil(tick, commands), answer);
 
-    private void Settle(Member member, JudgedMatch judged, Action<Message[]> answer)
-        => Await(settlement.Settle(member.person, judged), answer);
+    private void Settle(MatchMember member, ReplaySnapshot snapshot, Action<Message[]> answer)
+        => Await(settlement.Settle(member.person, snapshot), answer);
 
-    private void SettleAll(JudgedMatch judged)
+    private void SettleAll(ReplaySnapshot snapshot)
     {
         var people = members.Where(member => member.isPerson);
-        Await(Task.WhenAll(people.Select(member => settlement.Settle(member.person, judged))), _ => Close());
+        Await(Task.WhenAll(people.Select(member => settlement.Settle(member.person, snapshot))), _ => Close());
     }
 
     /// <summary>Passes the result of parallel work to the match's queue. If the work fails, the match can't continue.</summary>

@@ -20,7 +20,8 @@ internal sealed class ServerSelector
         otherServers.Answer<OpenWay, string>(way => Task.FromResult(server.OpenTicket(way.person, way.address)));
         otherServers.Answer<KnowsPerson, bool>(wanted => Task.FromResult(IsExpected(wanted.person)));
         otherServers.Answer<KnowsRoom, bool>(wanted => Task.FromResult(server.customRooms.Has(wanted.person, wanted.name)));
-        otherServers.Answer<KnowsMatch, bool>(wanted => Task.FromResult(server.spectators.Find(JSON.Deserialize<SpectateTO>(wanted.wish)!) != null));
+        otherServers.Answer<KnowsMatch, bool>(wanted => Task.FromResult(
+            server.spectatorAccess.Find(JSON.Deserialize<SpectateTO>(wanted.wish)!) != null));
     }
 
     /// <summary>
@@ -30,7 +31,7 @@ internal sealed class ServerSelector
     /// <param name="group">An id shared by the player and the friend with whom they search for a match.</param>
     public async Task<ChooseGameServerResponseTO> Find(long person, CallOrigin callOrigin, string? rules = null, string? group = null)
     {
-        if (rules != null && server.isEnding && otherServers.all.All(known => known.isEnding || known.rules != rules))
+        if (rules != null && server.isEnding && otherServers.all.All(serverInfo => serverInfo.isEnding || serverInfo.rules != rules))
         {
             server.gameServer.maintenance.CheckOpen(); // throws during maintenance, so that players learn at once how long it takes
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The server ends", ErrorKey.RoomServerEnds);
@@ -39,12 +40,12 @@ internal sealed class ServerSelector
         if (otherServers.self is not { } self) return Describe(host, callOrigin.matchPort, server.OpenTicket(person, callOrigin.address));
         var last = otherServers.all.Count == 0 || IsExpected(person) ? self : await otherServers.Find(new KnowsPerson(person));
         var leader = ChatRoomName.ReadPair(group) is var (one, other) ? long.Min(one, other) : 0; // friends go where the one with the lower id is
-        var best = FindAll(person, rules).OrderByDescending(known => known.number == last?.number).ThenBy(known => known.isEnding)
-            .ThenByDescending(known => server.gameServer.presence.FindServers(leader).Contains(known.number));
-        foreach (var known in best)
+        var best = FindAll(person, rules).OrderByDescending(serverInfo => serverInfo.number == last?.number).ThenBy(serverInfo => serverInfo.isEnding)
+            .ThenByDescending(serverInfo => server.gameServer.presence.FindServers(leader).Contains(serverInfo.number));
+        foreach (var serverInfo in best)
             try
             {
-                return await Open(known, person, callOrigin.address, host);
+                return await Open(serverInfo, person, callOrigin.address, host);
             }
             catch (IOException) { } // it doesn't answer, so the next server is tried
         throw new RefusedException(ErrorCode.NOT_AVAILABLE, "No server can accept the player now");
@@ -55,7 +56,8 @@ internal sealed class ServerSelector
         => IsExpected(person) || (otherServers.all.Count > 0 && await otherServers.Find(new KnowsPerson(person)) != null);
 
     /// <summary>Whether people can play by these rules, here or at another server.</summary>
-    public bool SupportsRules(string? rules) => otherServers.all.Any(known => known.rules == rules) || rules == server.gameServer.rulebook.mark;
+    public bool SupportsRules(string? rules)
+        => otherServers.all.Any(serverInfo => serverInfo.rules == rules) || rules == server.gameServer.rulebook.mark;
 
     /// <summary>Moves a player to the server that has the requested room, or to one where a new room can be opened.</summary>
     /// <param name="name">The number of the room, or the name of a player in it; null for a new room.</param>
@@ -73,14 +75,14 @@ internal sealed class ServerSelector
             ?? FindAll(person, rules: null).FirstOrDefault(IsOpenElsewhere)));
 
     /// <summary>Tells a client to connect to another server, if a suitable one is found.</summary>
-    private async void Move(long person, IClient client, Action refuse, Func<Task<KnownServer?>> find)
+    private async void Move(long person, IClient client, Action refuse, Func<Task<ServerInfo?>> find)
     {
         try
         {
-            if (otherServers.all.Count > 0 && await find() is { } known)
+            if (otherServers.all.Count > 0 && await find() is { } serverInfo)
             {
-                var way = await Open(known, person, server.GetAddress(person), host: null);
-                client.Send(new(MessageName.onMove, JSON.Serialize(way)));
+                var response = await Open(serverInfo, person, server.GetAddress(person), host: null);
+                client.Send(new(MessageName.onMove, JSON.Serialize(response)));
                 return;
             }
         }
@@ -93,25 +95,26 @@ internal sealed class ServerSelector
     }
 
     /// <summary>The servers with these rules, or all servers if the rules are null. The best one for the player comes first.</summary>
-    private IEnumerable<KnownServer> FindAll(long person, string? rules)
+    private IEnumerable<ServerInfo> FindAll(long person, string? rules)
     {
         var present = server.gameServer.presence.FindServers(person).ToArray();
-        return otherServers.all.Append(otherServers.self!).Where(known => rules == null || known.rules == rules)
-            .OrderBy(known => known.isEnding).ThenBy(known => known.isFull && !present.Contains(known.number) ? known.people : 0)
-            .ThenByDescending(known => known.program).ThenBy(known => known.number);
+        return otherServers.all.Append(otherServers.self!).Where(serverInfo => rules == null || serverInfo.rules == rules)
+            .OrderBy(serverInfo => serverInfo.isEnding)
+            .ThenBy(serverInfo => serverInfo.isFull && !present.Contains(serverInfo.number) ? serverInfo.people : 0)
+            .ThenByDescending(serverInfo => serverInfo.program).ThenBy(serverInfo => serverInfo.number);
     }
 
-    private bool IsOpenElsewhere(KnownServer known) => known.number != otherServers.own && !known.isEnding;
+    private bool IsOpenElsewhere(ServerInfo serverInfo) => serverInfo.number != otherServers.own && !serverInfo.isEnding;
 
     /// <param name="host">
     /// The host name by which the player has reached this server. Other servers on the same machine can be reached by it, too.
     /// </param>
-    private async Task<ChooseGameServerResponseTO> Open(KnownServer known, long person, string address, string? host)
+    private async Task<ChooseGameServerResponseTO> Open(ServerInfo serverInfo, long person, string address, string? host)
     {
-        var ticket = known.number == otherServers.own ? server.OpenTicket(person, address)
-            : await otherServers.Ask<OpenWay, string>(new(person, address), known.number);
-        var isNamed = known.host != "localhost" && !(IPAddress.TryParse(known.host, out var own) && IPAddress.IsLoopback(own));
-        return Describe(isNamed ? known.host : host, known.port, ticket);
+        var ticket = serverInfo.number == otherServers.own ? server.OpenTicket(person, address)
+            : await otherServers.Ask<OpenWay, string>(new(person, address), serverInfo.number);
+        var isNamed = serverInfo.host != "localhost" && !(IPAddress.TryParse(serverInfo.host, out var own) && IPAddress.IsLoopback(own));
+        return Describe(isNamed ? serverInfo.host : host, serverInfo.port, ticket);
     }
 
     private static ChooseGameServerResponseTO Describe(string? host, int port, string ticket)

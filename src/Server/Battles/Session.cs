@@ -16,7 +16,7 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>For the limit on messages, a new connection counts as this many, since the player's friends can be told of it.</summary>
     private const int CostOfComing = 20;
 
-    private readonly Lock access = new();
+    private readonly Lock mutex = new();
 
     /// <summary>Limits the messages on all connections of the player together.</summary>
     private readonly RateLimit words = new(() => server.now, perSecond: 100, atOnce: 1000);
@@ -37,7 +37,7 @@ internal sealed class Session(MatchServer server, long person)
     private string pair = "";
 
     /// <summary>The ids of the players who search for the same match, as last sent to the client.</summary>
-    private string? company;
+    private string? lastGroup;
 
     /// <summary>Whether a match of the player's room is about to begin. Messages about leaving an earlier match are ignored meanwhile.</summary>
     private bool isExpected;
@@ -55,14 +55,14 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>Whether the player plays a match, or searches for one.</summary>
     public bool isBusy => isPlaying || player != null;
 
-    /// <summary>When the player last began a search or a match here, as returned by <see cref="DoublePlayGuard.GetBegin"/>; 0 if never.</summary>
+    /// <summary>When the player last began a search or a match here, as returned by <see cref="SingleServerGuard.GetBegin"/>; 0 if never.</summary>
     public long begin { get; private set; }
 
     /// <summary>Whether any client of the player is connected to this server.</summary>
     public bool isConnected => clients.Length > 0;
 
     /// <summary>Whether the player does something that shouldn't be interrupted, such as a match.</summary>
-    public bool hasReasonToStay => isBusy || server.customRooms.FindRoomOf(person) != null || Array.Exists(clients, server.spectators.IsWatching)
+    public bool hasReasonToStay => isBusy || server.customRooms.FindRoomOf(person) != null || Array.Exists(clients, server.spectatorAccess.IsWatching)
         || server.gameServer.presence.Get(person) is OnlineState.Playing or OnlineState.OnlineAndBusy;
 
     /// <summary>Adds a client of this player, and tells it about a match or a room to which the player can return.</summary>
@@ -72,7 +72,7 @@ internal sealed class Session(MatchServer server, long person)
         if (!TryCountMessage(CostOfComing)) return false;
         newcomer.Send(new(MessageName.Connected));
         IClient? oldest = null;
-        lock (access)
+        lock (mutex)
         {
             if (clients.Length == MaxClients) (oldest, clients) = (clients[0], clients[1..]);
             clients = [.. clients, newcomer];
@@ -80,7 +80,7 @@ internal sealed class Session(MatchServer server, long person)
         oldest?.Close();
         server.gameServer.presence.Enter(person, isPlaying ? OnlineState.Playing : OnlineState.Online);
         server.gameServer.maintenance.SendAnnouncement(newcomer.Send);
-        if (seat is { } place) place.running.Invite(place.member, newcomer);
+        if (seat is { } currentSeat) currentSeat.running.Invite(currentSeat.member, newcomer);
         server.customRooms.NotifyOfKeptSeat(person, newcomer);
         return true;
     }
@@ -97,7 +97,7 @@ internal sealed class Session(MatchServer server, long person)
         if (message.func == MessageName.Match) Search(from, message);
         else if (message.func == MessageName.MatchReconnect) Return(from, message);
         else if (message.func == MessageName.Leave) Leave(from, message);
-        else if (from == player && seat is { } place) place.running.Receive(place.member, message);
+        else if (from == player && seat is { } currentSeat) currentSeat.running.Receive(currentSeat.member, message);
         else if (message.func == MessageName.Ready && from == player) server.lobby.OnReady(this);
         else if (message.func == MessageName.Ping) server.Answer(from, message);
     }
@@ -106,15 +106,15 @@ internal sealed class Session(MatchServer server, long person)
     public void OnLost(IClient lost)
     {
         server.customRooms.OnLost(person, lost);
-        server.spectators.Leave(lost);
-        lock (access)
+        server.spectatorAccess.Leave(lost);
+        lock (mutex)
         {
             clients = Array.FindAll(clients, client => client != lost);
             if (!isConnected) server.gameServer.presence.Leave(person);
             if (player != lost) return;
             player = null;
         }
-        if (seat is { } place) place.running.OnLost(place.member, lost);
+        if (seat is { } currentSeat) currentSeat.running.OnLost(currentSeat.member, lost);
         else server.lobby.Leave(this);
     }
 
@@ -129,7 +129,7 @@ internal sealed class Session(MatchServer server, long person)
     {
         if (isBusy || server.customRooms.FindRoomOf(person) != null) return;
         foreach (var client in clients)
-            if (!server.spectators.IsWatching(client)) server.serverSelector.MoveToOtherServer(person, client);
+            if (!server.spectatorAccess.IsWatching(client)) server.serverSelector.MoveToOtherServer(person, client);
     }
 
     /// <summary>Disconnects all clients of the player.</summary>
@@ -144,8 +144,8 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>Tells the player who else searches for the same match, if that has changed.</summary>
     public void SendGroup(string names, Matching.Result news)
     {
-        if (company == names) return;
-        company = names;
+        if (lastGroup == names) return;
+        lastGroup = names;
         player?.Send(new(MessageName.onUpdate, JSON.Serialize(news)));
     }
 
@@ -156,22 +156,22 @@ internal sealed class Session(MatchServer server, long person)
         player?.Send(new(MessageName.onReadyToCountdown));
     }
 
-    public void JoinMatch(RunningMatch running, Member member)
+    public void JoinMatch(RunningMatch running, MatchMember member)
     {
-        var place = new Seat(running, member);
-        lock (access)
+        var currentSeat = new Seat(running, member);
+        lock (mutex)
         {
-            (seat, lastMatch, isExpected) = (place, new(running.match), false);
+            (seat, lastMatch, isExpected) = (currentSeat, new(running.match), false);
             if (player != null) running.Enter(member, player);
         }
         server.gameServer.presence.Set(person, OnlineState.Playing, isInOfficialMatch);
-        running.ended.ContinueWith(_ => ReleaseSeat(place), TaskScheduler.Default);
+        running.ended.ContinueWith(_ => ReleaseSeat(currentSeat), TaskScheduler.Default);
     }
 
     /// <summary>Called when a match begins in the player's room. Ends everything that they searched for or played before.</summary>
     public void EnterRoomMatch(IClient client)
     {
-        lock (access) isExpected = true;
+        lock (mutex) isExpected = true;
         Play(client, isNew: true);
         TryBegin(client);
         LeaveMatch();
@@ -187,7 +187,7 @@ internal sealed class Session(MatchServer server, long person)
     public bool TryYield(long time, int where)
     {
         IClient? left;
-        lock (access)
+        lock (mutex)
         {
             if ((begin, server.gameServer.otherServers.own).CompareTo((time, where)) > 0) return false;
             (left, player, lastMatch) = (player, null, null);
@@ -211,7 +211,7 @@ internal sealed class Session(MatchServer server, long person)
     private void Search(IClient from, Message message)
     {
         server.customRooms.Leave(person);
-        company = null;
+        lastGroup = null;
         Play(from, isNew: true);
         LeaveMatch();
         if (ReadSeeker(message) is not { } seeker)
@@ -236,13 +236,13 @@ internal sealed class Session(MatchServer server, long person)
     private bool TryBegin(IClient client)
     {
         if (player != client) return false;
-        server.doublePlayGuard.NotifyServers(this);
+        server.singleServerGuard.NotifyServers(this);
         return true;
     }
 
     private bool TryCountSearch()
     {
-        lock (access) return !server.isEnding && searches.Take();
+        lock (mutex) return !server.isEnding && searches.Take();
     }
 
     /// <summary>
@@ -264,26 +264,26 @@ internal sealed class Session(MatchServer server, long person)
     private void Return(IClient from, Message message)
     {
         var match = JSON.Deserialize<ReconnectTO>(message.msg)?.roomId ?? 0;
-        if (seat is not { } place || match != place.running.match.roomId)
+        if (seat is not { } currentSeat || match != currentSeat.running.match.roomId)
         {
-            server.spectators.Enter(this, from, match);
+            server.spectatorAccess.Enter(this, from, match);
             return;
         }
         Play(from, isNew: false);
-        place.running.Enter(place.member, from);
-        place.running.Receive(place.member, message);
+        currentSeat.running.Enter(currentSeat.member, from);
+        currentSeat.running.Receive(currentSeat.member, message);
     }
 
     /// <summary>Makes this the client with which the player searches and plays. The previous one is disconnected.</summary>
     /// <param name="isNew">Whether the player begins a search or a match, instead of returning to one.</param>
     private void Play(IClient client, bool isNew)
     {
-        server.spectators.Leave(client);
+        server.spectatorAccess.Leave(client);
         IClient? earlier;
-        lock (access)
+        lock (mutex)
         {
             (earlier, player) = (player, client);
-            if (isNew) begin = server.doublePlayGuard.GetBegin();
+            if (isNew) begin = server.singleServerGuard.GetBegin();
         }
         if (earlier != client) Disconnect(earlier);
     }
@@ -291,34 +291,34 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>Called when the player cancels a search, or leaves a match that they play or watch.</summary>
     private void Leave(IClient client, Message message)
     {
-        server.spectators.Leave(client);
-        Seat? place;
-        lock (access)
+        server.spectatorAccess.Leave(client);
+        Seat? currentSeat;
+        lock (mutex)
         {
-            place = seat;
+            currentSeat = seat;
             if (player is { } other && other != client) return; // if the playing client has lost its connection, any other client can leave the match
             _ = long.TryParse(message.msg, out var left);
-            var isInNext = isExpected || (place != null && place.running.match.roomId != left);
+            var isInNext = isExpected || (currentSeat != null && currentSeat.running.match.roomId != left);
             if (left != 0 && isInNext) return; // the message is about an earlier match, which the player has left already
             player = null;
         }
-        LeaveMatch(place);
+        LeaveMatch(currentSeat);
         server.lobby.Leave(this);
     }
 
     private void LeaveMatch() => LeaveMatch(seat);
 
-    private void LeaveMatch(Seat? place)
+    private void LeaveMatch(Seat? currentSeat)
     {
-        if (place == null) return;
-        ReleaseSeat(place);
-        place.running.Leave(place.member);
+        if (currentSeat == null) return;
+        ReleaseSeat(currentSeat);
+        currentSeat.running.Leave(currentSeat.member);
     }
 
-    private void ReleaseSeat(Seat place)
+    private void ReleaseSeat(Seat currentSeat)
     {
-        if (Interlocked.CompareExchange(ref seat, null, place) == place) server.gameServer.presence.Set(person, OnlineState.Online);
+        if (Interlocked.CompareExchange(ref seat, null, currentSeat) == currentSeat) server.gameServer.presence.Set(person, OnlineState.Online);
     }
 
-    private sealed record Seat(RunningMatch running, Member member);
+    private sealed record Seat(RunningMatch running, MatchMember member);
 }

@@ -35,10 +35,10 @@ public abstract class Amounts<T> : IKeyedByKind, IEnumerable<T> where T : Belong
 public sealed class Reward : Amounts<Belonging>
 {
     /// <summary>Adds something to what the reward already contains of its kind.</summary>
-    internal void Join(Belonging some)
+    internal void Join(Belonging item)
     {
-        if (this.FirstOrDefault(some.IsLike) is { } same) same.Join(some);
-        else Add(some.Copy());
+        if (this.FirstOrDefault(item.IsLike) is { } same) same.Join(item);
+        else Add(item.Copy());
     }
 }
 
@@ -59,10 +59,10 @@ internal sealed class RewardConverter : JsonConverter<Reward>
     public override void Write(Utf8JsonWriter writer, Reward reward, JsonSerializerOptions options)
     {
         writer.WriteStartObject();
-        foreach (var some in reward)
+        foreach (var item in reward)
         {
-            writer.WritePropertyName(some.name);
-            JsonSerializer.Serialize(writer, some, some.GetType(), format);
+            writer.WritePropertyName(item.name);
+            JsonSerializer.Serialize(writer, item, item.GetType(), format);
         }
         writer.WriteEndObject();
     }

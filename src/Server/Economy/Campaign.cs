@@ -13,7 +13,7 @@ public sealed class Campaign
     public required Chest[] chests;
 
     /// <summary>What the last chest of some campaigns contains in addition.</summary>
-    public required Souvenir[] souvenirs;
+    public required CampaignSkin[] souvenirs;
 
     /// <summary>The treasures of campaigns. Not every campaign has one.</summary>
     public required Treasure[] treasures;
@@ -22,14 +22,14 @@ public sealed class Campaign
     public required Gate[] gates;
 
     /// <summary>The trophies for winning all maps of a campaign.</summary>
-    public required Honour[] honours;
+    public required CampaignTrophy[] honours;
 
     /// <summary>The content of a chest of a campaign.</summary>
     /// <param name="campaign">The number of the campaign.</param>
     /// <param name="step">The index of the chest, from 0.</param>
     public Reward GetChest(int campaign, int step)
-        => step == chests.Length - 1 && Array.Find(souvenirs, own => own.campaign == campaign) is { } souvenir
-            ? [.. chests[step].reward, souvenir.skin] : chests[step].reward;
+        => step == chests.Length - 1 && Array.Find(souvenirs, own => own.campaign == campaign) is { } campaignSkin
+            ? [.. chests[step].reward, campaignSkin.skin] : chests[step].reward;
 
     public sealed class Medal
     {
@@ -43,7 +43,7 @@ public sealed class Campaign
         public required Reward reward;
     }
 
-    public sealed class Souvenir
+    public sealed class CampaignSkin
     {
         /// <summary>The <c>groupId</c> of the campaign that the gate closes.</summary>
         public required int campaign;
@@ -64,7 +64,7 @@ public sealed class Campaign
         public required Reward[] rewards;
     }
 
-    public sealed class Honour
+    public sealed class CampaignTrophy
     {
         /// <summary>The number of the campaign.</summary>
         public required int campaign;

@@ -7,11 +7,11 @@ public sealed class EconomyData
 {
     public required Start start;
     public required Matches matches;
-    public required Modes modes;
-    [AbTestable] public required Levels levels;
+    public required MatchModes modes;
+    [AbTestable] public required PlayerLevels levels;
     public required Heroes heroes;
     public required Cards cards;
-    public required AccountTree accountTree;
+    public required AccountSkillTree accountTree;
     public required Gear gear;
     public required Chests chests;
     [AbTestable] public required Quests quests;

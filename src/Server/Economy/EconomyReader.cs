@@ -16,7 +16,7 @@ namespace Server.Economy;
 public sealed class EconomyReader : IReadContext
 {
     /// <summary>The upper limit for all numbers in the tables. Higher numbers are lowered to it.</summary>
-    private const int Most = 1_000_000_000;
+    private const int MaxNumber = 1_000_000_000;
 
     private static readonly string[] personal = [.. typeof(EconomyData).GetFields().Where(table => table.IsDefined(typeof(AbTestableAttribute)))
         .Select(table => table.Name)];
@@ -117,7 +117,7 @@ public sealed class EconomyReader : IReadContext
             var changed = new EconomyReader(folder, server, other);
             other.economy = changed.data;
             found.AddRange(changed.errors);
-            foreach (var (number, most) in changed.lowered) lowered[number] = most;
+            foreach (var (number, max) in changed.lowered) lowered[number] = max;
         }
     }
 
@@ -166,27 +166,27 @@ public sealed class EconomyReader : IReadContext
 
     private static string ShownName(string file) => $"content/economy/{file}";
 
-    bool IReadContext.TryRead(DataNode node, Type type, string place, out object? value)
+    bool IReadContext.TryRead(DataNode node, Type type, string path, out object? value)
     {
         value = type == typeof(DataNode) ? node : null;
         if ((type == typeof(int) || type == typeof(float)) && node.kind == DataNode.Kind.Number
-            && double.Parse(node.text, CultureInfo.InvariantCulture) > Most)
+            && double.Parse(node.text, CultureInfo.InvariantCulture) > MaxNumber)
         {
-            value = Convert.ChangeType(Most, type, CultureInfo.InvariantCulture);
-            lowered[node] = Most;
+            value = Convert.ChangeType(MaxNumber, type, CultureInfo.InvariantCulture);
+            lowered[node] = MaxNumber;
         }
         return value != null;
     }
 
     /// <summary>Reads a member that names a kind of thing, such as "gold" in a reward or a price.</summary>
-    bool IReadContext.TryFill(object target, string name, DataNode node, string place)
+    bool IReadContext.TryFill(object target, string name, DataNode node, string path)
     {
         if (target is not IKeyedByKind line) return false;
         var known = kinds.GetOrAdd(line.root, root => Belonging.kinds.Where(kind => kind.Value.IsAssignableTo(root)).ToDictionary());
         if (!known.TryGetValue(name, out var kind)) found.Add(new(node, $"\"{name}\" is none of {string.Join(", ", known.Keys.Order())}"));
         else
             foreach (var one in node.kind == DataNode.Kind.List ? node.items : [node]) // several of a kind are written as a list
-                if (reader.Read(one, line.GetForm(kind), place) is { } value) line.Add(kind, value);
+                if (reader.Read(one, line.GetForm(kind), path) is { } value) line.Add(kind, value);
         return true;
     }
 
@@ -197,10 +197,10 @@ public sealed class EconomyReader : IReadContext
         values.Add((value, node));
         // a negative reward would be a payment, and nothing checks whether the player can afford it
         if (node.kind == DataNode.Kind.Number && node.text.StartsWith('-')) found.Add(new(node, "Amounts can't be negative"));
-        if (value is Belonging some && some.count > some.most) lowered[node["count"] ?? node] = some.count = some.most;
+        if (value is Belonging item && item.count > item.maxCount) lowered[node["count"] ?? node] = item.count = item.maxCount;
         if (value is Chest { kind: ChestKind.None })
             found.Add(new(node, $"This chest is none of {string.Join(", ", Enum.GetNames<ChestKind>()[1..])}"));
-        FieldValidator.Lower(value, node, (number, most) => lowered[number] = most);
+        FieldValidator.Lower(value, node, (number, max) => lowered[number] = max);
         found.AddRange(FieldValidator.Find(value, node));
     }
 

@@ -29,14 +29,14 @@ internal static class FieldValidator
     {
         foreach (var field in limited.GetOrAdd(value.GetType(), FindFields<LimitsAttribute>))
         {
-            var most = (int)field.GetCustomAttribute<LimitsAttribute>()!.most;
+            var max = (int)field.GetCustomAttribute<LimitsAttribute>()!.most;
             var written = node.kind == DataNode.Kind.Object ? node[field.Name] : node;
             if (field.GetValue(value) is int[] list)
                 for (var i = 0; i < list.Length; i++)
-                    if (list[i] > most) tell(written!.items[i], list[i] = most);
-            if (field.GetValue(value) is not int number || number <= most) continue;
-            field.SetValue(value, most);
-            tell(written!, most);
+                    if (list[i] > max) tell(written!.items[i], list[i] = max);
+            if (field.GetValue(value) is not int number || number <= max) continue;
+            field.SetValue(value, max);
+            tell(written!, max);
         }
     }
 

@@ -40,6 +40,6 @@ public sealed class HeroLeagues : Contest
     public Reward GetPrize(int league, int place) => GetPrize(league, FindPrize(place));
 
     public Reward GetPrize(int league, Prize prize)
-        => [.. prize.reward.Select(some => some is Gold
-            ? new Gold { count = int.CreateSaturating(some.count + (long)some.count * league * leagueGoldPercent / 100) } : some)];
+        => [.. prize.reward.Select(item => item is Gold
+            ? new Gold { count = int.CreateSaturating(item.count + (long)item.count * league * leagueGoldPercent / 100) } : item)];
 }

@@ -9,7 +9,7 @@ public sealed class Quests
     /// <summary>What quests can ask for.</summary>
     public required Goal[] goals;
     public required Tasks daily;
-    public required Own own;
+    public required PersonalQuests own;
 
     /// <summary>The weekly quests, and how many daily quests a player must finish before the first of them opens.</summary>
     public required Weekly weekly;
@@ -34,7 +34,7 @@ public sealed class Quests
     public int FindGoal(PlayerStatistic.Key[] counts) => Array.FindIndex(goals, goal => goal.counts.SequenceEqual(counts));
 
     /// <summary>One of the daily quests can be about a hero or a card that the player has.</summary>
-    public sealed class Own
+    public sealed class PersonalQuests
     {
         /// <summary>How many victories a player needs before such a quest can appear.</summary>
         public required int afterWins;
@@ -62,13 +62,13 @@ public sealed class Quests
         public bool isRare;
 
         /// <summary>Trophies for some levels of the achievement.</summary>
-        public Honour[] honours = [];
+        public AchievementTrophy[] honours = [];
 
         /// <summary>Whether the goal counts victories, for which seasons have rewards of their own.</summary>
         internal bool isOfChain => counts is [PlayerStatistic.Key.MultiplayerWins];
     }
 
-    public sealed class Honour
+    public sealed class AchievementTrophy
     {
         /// <summary>The level of the achievement that brings the trophy, from 1.</summary>
         public required int level;
@@ -87,17 +87,17 @@ public sealed class Quests
         public required int openWithPass;
 
         /// <summary>The length and the reward of each quest, in order. After the last entry, the list starts again.</summary>
-        [NotEmpty] public required Wish[] wishes;
+        [NotEmpty] public required SeasonQuest[] wishes;
 
         /// <summary>How many matches each quest of a season takes.</summary>
         internal int[] lengths => [.. Enumerable.Range(0, count).Select(number => wishes[number % wishes.Length].matches)];
 
         /// <param name="quest">A quest of the season. Its length can be one that the tables no longer contain.</param>
         public Reward GetReward(Quest quest)
-            => wishes.OrderByDescending(wish => wish.matches).FirstOrDefault(wish => wish.matches <= quest.matches, wishes[0]).reward;
+            => wishes.OrderByDescending(entry => entry.matches).FirstOrDefault(entry => entry.matches <= quest.matches, wishes[0]).reward;
     }
 
-    public sealed class Wish
+    public sealed class SeasonQuest
     {
         /// <summary>How many matches the quest takes.</summary>
         public required int matches;

@@ -13,7 +13,7 @@ public sealed class Ratings
     [Limits(0, 10_000)] public required int win;
 
     /// <summary>What a defeat costs heroes from a certain rating on. The highest entry that applies counts.</summary>
-    public required Loss[] defeat;
+    public required RatingLoss[] defeat;
 
     /// <summary>How many rated matches a hero fights before their rating is shown, since a few matches say little about their strength.</summary>
     public int qualification;
@@ -22,7 +22,7 @@ public sealed class Ratings
     [NotEmpty] public required int[] leagues;
 
     /// <summary>Trophies for players who have ever reached a league.</summary>
-    public required Honour[] honours;
+    public required LeagueTrophy[] honours;
     public required Step[] road;
     public required SeasonEnd seasonEnd;
 
@@ -46,13 +46,13 @@ public sealed class Ratings
     /// <summary>What a defeat costs at a rating. Below the lowest entry, it costs nothing.</summary>
     private int FindLoss(int rating) => defeat.Where(loss => rating >= loss.from).MaxBy(loss => loss.from)?.points ?? 0;
 
-    public sealed class Loss
+    public sealed class RatingLoss
     {
         public required int from;
         public required int points;
     }
 
-    public sealed class Honour
+    public sealed class LeagueTrophy
     {
         /// <summary>The league that has to be reached, from 0.</summary>
         public required int league;
@@ -86,7 +86,7 @@ public sealed class Ratings
         public required Contest ladder;
 
         /// <summary>Trophies for players who have reached a league in the season that ends.</summary>
-        public required Honour[] honours;
+        public required LeagueTrophy[] honours;
 
         /// <param name="league">From 0.</param>
         public Reward GetShare(int league) => [new LevelShare { count = levelShare + league * leagueLevelShare }];

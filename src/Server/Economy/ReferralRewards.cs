@@ -9,9 +9,9 @@ public sealed class ReferralRewards
 {
     /// <summary>How many battles a new player has to fight to count as a friend who stays.</summary>
     public required int battles;
-    public required Honour[] honours;
+    public required ReferralTrophy[] honours;
 
-    public sealed class Honour
+    public sealed class ReferralTrophy
     {
         /// <summary>How many friends have to stay to earn the trophy.</summary>
         public required int friends;

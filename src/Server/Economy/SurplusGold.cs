@@ -10,8 +10,8 @@ public sealed class SurplusGold : IKeyedByKind
     Type IKeyedByKind.root => typeof(Belonging);
 
     /// <summary>The gold for a thing, or only for <paramref name="count"/> pieces of it.</summary>
-    public int GetGold(Belonging some, int? count = null)
-        => int.CreateSaturating((long)kinds.GetValueOrDefault(some.GetType()) * (count ?? some.count));
+    public int GetGold(Belonging item, int? count = null)
+        => int.CreateSaturating((long)kinds.GetValueOrDefault(item.GetType()) * (count ?? item.count));
 
     /// <summary>The value of each kind is a number: the gold for one piece.</summary>
     Type IKeyedByKind.GetForm(Type kind) => typeof(int);

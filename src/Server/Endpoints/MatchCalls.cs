@@ -22,30 +22,31 @@ public static class MatchCalls
 
     /// <param name="request">Contains the hash of the client's rules. Older clients don't send it, and get all rooms.</param>
     public static async Task<OpenRoomsTO> GetOpenRooms(CallContext context, FindRoomsTO? request = null)
-        => new() { rooms = await context.server.matches.distantRooms.ListOpenRooms(context.person.id, request?.exact) };
+        => new() { rooms = await context.server.matches.crossServerRooms.ListOpenRooms(context.person.id, request?.exact) };
 
     public static async Task<ModelTO> UploadMap(CallContext context, MapPackTO request)
     {
-        await context.server.matches.distantRooms.UploadMap(context.person.id, request);
+        await context.server.matches.crossServerRooms.UploadMap(context.person.id, request);
         return new();
     }
 
     /// <summary>Returns a map that a player has made. The record is empty if no room or match uses the map.</summary>
     public static async Task<MapPackTO> GetMap(CallContext context, MapPackTO request)
-        => await context.server.matches.distantRooms.FindMap(context.person.id, request.mark ?? "") is { } pack
+        => await context.server.matches.crossServerRooms.FindMap(context.person.id, request.mark ?? "") is { } pack
             ? new() { mark = request.mark, pack = pack } : new();
 
-    public static OpponentInfoResponseTO GetOpponent(CallContext context, OpponentInfoTO request)
+    public static OpponentInfoResponseTO GetOpponentStrength(CallContext context, OpponentInfoTO request)
         => context.FindOpponent(context.person.ChooseHero(request.heroId), request.conditions);
 
-    public static BuyRaiseBattleHeroResponseTO RaiseHero(CallContext context, BuyRaiseBattleHeroTO request)
+    public static BuyRaiseBattleHeroResponseTO BorrowLevels(CallContext context, BuyRaiseBattleHeroTO request)
         => new() { newHeroLevel = context.Raise(context.GetHero(request.heroId)) };
 
     /// <summary>Accepts an invitation to a room. Returns whether the invitation was still valid.</summary>
     public static async Task<GameCheckResponseTO> Accept(CallContext context, CustomGameCheckTO request)
-        => new() { isLike = await context.server.matches.distantInvitations.Accept(context.person.id, request.roomId) };
+        => new() { isLike = await context.server.matches.crossServerInvitations.Accept(context.person.id, request.roomId) };
 
-    public static void Decline(CallContext context, IdTO request) => context.server.matches.distantInvitations.Decline(context.person.id, request.id);
+    public static void Decline(CallContext context, IdTO request)
+        => context.server.matches.crossServerInvitations.Decline(context.person.id, request.id);
 }
 
 /// <summary>The recorded matches of players. Everybody can look at them, and watch them again.</summary>
@@ -54,10 +55,10 @@ public static class HistoryCalls
     public static async Task<HistoryListTO> Get(CallContext context, IdTO request)
         => new() { list = await context.server.history.Of((await context.FindOther(request.id)).person.id) };
 
-    public static async Task<HistoryListTO> GetBest(CallContext context)
+    public static async Task<HistoryListTO> GetBestMatches(CallContext context)
         => new() { list = await context.server.history.GetBest(context.person.clock.system) };
 
-    public static async Task<HistoryItem> GetOne(CallContext context, CallOrigin callOrigin, IdTO request)
+    public static async Task<HistoryItem> GetMatch(CallContext context, CallOrigin callOrigin, IdTO request)
         => await context.server.history.Find(request.id, callOrigin.address) ?? throw Forgotten();
 
     public static async Task<GameHistoryTO> GetGame(CallContext context, CallOrigin callOrigin, IdTO request)

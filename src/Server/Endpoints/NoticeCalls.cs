@@ -8,9 +8,9 @@ public static class NoticeCalls
 {
     public static NewsResponseTO Get(CallContext context, NewsGetTO? request = null)
     {
-        NoticeGifts.Give(context, request?.lang);
+        NoticeRewards.Give(context, request?.lang);
         return new() { items = context.server.owner.notices.Read(request?.lang, context.person.clock.system) };
     }
 
-    public static void OpenPage(CallContext context, NewsOpenedTO request) => NoticeGifts.GiveForPage(context, request.id, request.lang);
+    public static void ReportOpened(CallContext context, NewsOpenedTO request) => NoticeRewards.GiveForPage(context, request.id, request.lang);
 }

@@ -12,7 +12,7 @@ internal sealed class NewerServerForwarder(OtherServers otherServers)
 
     /// <param name="there">Asks a server with a newer program. Can be called more than once, if servers shut down before they answer.</param>
     /// <exception cref="IOException">Only a server with a newer program may make the change, and none is available.</exception>
-    public async Task<T> Do<T>(Func<Task<T>> here, Func<KnownServer, Task<T>> there)
+    public async Task<T> Do<T>(Func<Task<T>> here, Func<ServerInfo, Task<T>> there)
     {
         var mayTry = true;
         for (var time = TimeSpan.Zero; time < timeout; time += look)
@@ -40,6 +40,6 @@ internal sealed class NewerServerForwarder(OtherServers otherServers)
     /// <summary>
     /// The server with the newest program; null if no other program is newer than this one. Of several, the one with the fewest players.
     /// </summary>
-    private KnownServer? FindNewer() => otherServers.all.Where(server => server.program > KnownServer.OwnProgram)
+    private ServerInfo? FindNewer() => otherServers.all.Where(server => server.program > ServerInfo.OwnProgram)
         .OrderByDescending(server => server.program).ThenBy(server => server.people).FirstOrDefault();
 }

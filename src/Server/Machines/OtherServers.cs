@@ -16,7 +16,7 @@ public abstract class OtherServers : IDisposable
     private readonly ConcurrentDictionary<string, Type> subjects = new();
 
     private readonly ServerRequests serverRequests;
-    private volatile Func<KnownServer>? describe;
+    private volatile Func<ServerInfo>? describe;
 
     protected OtherServers() => serverRequests = new(this);
 
@@ -24,10 +24,10 @@ public abstract class OtherServers : IDisposable
     public abstract int own { get; }
 
     /// <summary>All other running servers. The list is updated every second.</summary>
-    public abstract IReadOnlyCollection<KnownServer> all { get; }
+    public abstract IReadOnlyCollection<ServerInfo> all { get; }
 
     /// <summary>Raised when one of the others has shut down, or doesn't answer any more.</summary>
-    public event Action<KnownServer>? ServerLost;
+    public event Action<ServerInfo>? ServerLost;
 
     /// <summary>
     /// Raised when messages from other servers may have been lost, for instance while this server was cut off. Everything that depends on such
@@ -44,15 +44,15 @@ public abstract class OtherServers : IDisposable
     public virtual bool isCutOff => false;
 
     /// <summary>This server as the other servers know it; null if it hasn't joined them.</summary>
-    public KnownServer? self => describe?.Invoke();
+    public ServerInfo? self => describe?.Invoke();
 
     /// <summary>Registers this server with the others.</summary>
     /// <param name="describe">Returns the current state of this server. Called every second.</param>
-    public virtual void Join(Func<KnownServer> describe) => this.describe = describe;
+    public virtual void Join(Func<ServerInfo> describe) => this.describe = describe;
 
-    /// <param name="word">The message. Handlers are found by its class.</param>
+    /// <param name="message">The message. Handlers are found by its class.</param>
     /// <param name="to">The number of the receiving server; null for all other servers.</param>
-    public abstract void Send<T>(T word, int? to = null) where T : notnull;
+    public abstract void Send<T>(T message, int? to = null) where T : notnull;
 
     /// <param name="handler">
     /// Called with the number of the sending server, and the message. All later messages wait until it returns, so it mustn't take long.
@@ -73,7 +73,7 @@ public abstract class OtherServers : IDisposable
         => serverRequests.Ask<TQuestion, TAnswer>(question, server);
 
     /// <summary>Asks all others. Those that can't answer are left out.</summary>
-    public async Task<(KnownServer server, TAnswer answer)[]> AskAll<TQuestion, TAnswer>(TQuestion question) where TQuestion : notnull
+    public async Task<(ServerInfo server, TAnswer answer)[]> AskAll<TQuestion, TAnswer>(TQuestion question) where TQuestion : notnull
     {
         var answers = await Task.WhenAll(all.Select(async server =>
         {
@@ -83,14 +83,14 @@ public abstract class OtherServers : IDisposable
             }
             catch (Exception error) when (error is IOException or InvalidOperationException) // the server has ended, or can't answer the question
             {
-                return Array.Empty<(KnownServer, TAnswer)>();
+                return Array.Empty<(ServerInfo, TAnswer)>();
             }
         }));
         return [.. answers.SelectMany(answer => answer)];
     }
 
     /// <summary>Asks all others, and returns one that answers with true; null if none does.</summary>
-    public async Task<KnownServer?> Find<TQuestion>(TQuestion question) where TQuestion : notnull
+    public async Task<ServerInfo?> Find<TQuestion>(TQuestion question) where TQuestion : notnull
         => Array.Find(await AskAll<TQuestion, bool>(question), other => other.answer).server;
 
     /// <summary>Adds the handler for a question of the others.</summary>
@@ -98,7 +98,7 @@ public abstract class OtherServers : IDisposable
 
     public abstract void Dispose();
 
-    protected internal static string Write<T>(T word) => JsonSerializer.Serialize(word, options);
+    protected internal static string Write<T>(T message) => JsonSerializer.Serialize(message, options);
 
     protected internal static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, options)!;
 
@@ -108,7 +108,7 @@ public abstract class OtherServers : IDisposable
         if (listeners.TryGetValue(subject, out var handler)) Try(() => handler(from, text));
     }
 
-    protected void OnServerLost(KnownServer server) => Try(() => ServerLost?.Invoke(server));
+    protected void OnServerLost(ServerInfo server) => Try(() => ServerLost?.Invoke(server));
 
     protected void OnMissed() => Try(() => Missed?.Invoke());
 
@@ -131,11 +131,11 @@ public abstract class OtherServers : IDisposable
 public sealed class NoOtherServers : OtherServers
 {
     public override int own => 0;
-    public override IReadOnlyCollection<KnownServer> all => [];
+    public override IReadOnlyCollection<ServerInfo> all => [];
 
-    public override void Join(Func<KnownServer> describe) { }
+    public override void Join(Func<ServerInfo> describe) { }
 
-    public override void Send<T>(T word, int? to = null) { }
+    public override void Send<T>(T message, int? to = null) { }
 
     public override void Dispose() { }
 }

@@ -10,7 +10,7 @@ internal sealed class ServerRequests
 
     private readonly OtherServers otherServers;
     private readonly ConcurrentDictionary<string, Func<string, Task<string>>> subjects = new();
-    private readonly ConcurrentDictionary<long, Asked> open = new();
+    private readonly ConcurrentDictionary<long, PendingRequest> open = new();
     private long last;
 
     public ServerRequests(OtherServers otherServers)
@@ -20,23 +20,23 @@ internal sealed class ServerRequests
             .LogErrors("A question of another server couldn't be answered"));
         otherServers.Subscribe<Answer>((_, answer) =>
         {
-            if (open.TryRemove(answer.number, out var asked)) asked.answer.TrySetResult(answer);
+            if (open.TryRemove(answer.number, out var pendingRequest)) pendingRequest.answer.TrySetResult(answer);
         });
-        otherServers.ServerLost += known =>
+        otherServers.ServerLost += serverInfo =>
         {
-            foreach (var asked in open.Values)
-                if (asked.server == known.number) asked.GiveUp();
+            foreach (var pendingRequest in open.Values)
+                if (pendingRequest.server == serverInfo.number) pendingRequest.GiveUp();
         };
         // messages are lost if either side is disconnected
         otherServers.Missed += () =>
         {
-            foreach (var asked in open.Values) otherServers.Send(asked.question, asked.server);
+            foreach (var pendingRequest in open.Values) otherServers.Send(pendingRequest.question, pendingRequest.server);
             otherServers.Send(new HasMissed());
         };
         otherServers.Subscribe<HasMissed>((from, _) =>
         {
-            foreach (var asked in open.Values)
-                if (asked.server == from) otherServers.Send(asked.question, from);
+            foreach (var pendingRequest in open.Values)
+                if (pendingRequest.server == from) otherServers.Send(pendingRequest.question, from);
         });
     }
 
@@ -46,12 +46,12 @@ internal sealed class ServerRequests
     public async Task<TAnswer> Ask<TQuestion, TAnswer>(TQuestion question, int server)
     {
         var number = Interlocked.Increment(ref last);
-        var asked = open[number] = new(server, new(number, typeof(TQuestion).Name, OtherServers.Write(question)));
+        var pendingRequest = open[number] = new(server, new(number, typeof(TQuestion).Name, OtherServers.Write(question)));
         try
         {
-            otherServers.Send(asked.question, server);
-            if (otherServers.all.All(known => known.number != server)) asked.GiveUp(); // it has just shut down
-            var (_, text, fault, canPass) = await asked.answer.Task.WaitAsync(timeout);
+            otherServers.Send(pendingRequest.question, server);
+            if (otherServers.all.All(serverInfo => serverInfo.number != server)) pendingRequest.GiveUp(); // it has just shut down
+            var (_, text, fault, canPass) = await pendingRequest.answer.Task.WaitAsync(timeout);
             if (text != null) return OtherServers.Read<TAnswer>(text);
             throw canPass ? new IOException(fault) : new InvalidOperationException(fault);
         }
@@ -77,7 +77,7 @@ internal sealed class ServerRequests
         }
     }
 
-    private sealed record Asked(int server, Question question)
+    private sealed record PendingRequest(int server, Question question)
     {
         public readonly TaskCompletionSource<Answer> answer = new(TaskCreationOptions.RunContinuationsAsynchronously);
 

@@ -73,7 +73,7 @@ public sealed class AnnouncementFile(string? file = null)
     /// corrected.
     /// </summary>
     /// <returns>Whether the file has changed and could be read.</returns>
-    internal bool Look()
+    internal bool Reload()
     {
         // a missing file has a fixed time, so its deletion is noticed, too
         if (file == null || File.GetLastWriteTimeUtc(file) is var written && written == readTime) return false;

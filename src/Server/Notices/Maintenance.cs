@@ -27,14 +27,14 @@ public sealed class Maintenance(GameServer server)
     {
         while (!end.IsCancellationRequested)
         {
-            Look();
+            CheckAnnouncement();
             await Task.Delay(pause, server.clock, end).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
         }
     }
 
-    internal void Look()
+    internal void CheckAnnouncement()
     {
-        if (file.Look() && said != null)
+        if (file.Reload() && said != null)
         {
             Log.Info("Showing the announcement to all players who are online");
             foreach (var session in server.matches.FindPresent()) SendAnnouncement(session.Send);

@@ -15,7 +15,7 @@ public sealed class Notice : IJsonOnDeserialized
 
     /// <summary>A picture of the game, by its path in <c>content/pictures</c>.</summary>
     public required string picture;
-    public Words? en, ru;
+    public NoticeText? en, ru;
 
     /// <summary>A web page with more about the news. Players are asked before it is opened.</summary>
     public string? link;
@@ -54,15 +54,15 @@ public sealed class Notice : IJsonOnDeserialized
     /// <param name="isOwn">Whether it comes from the server's owner.</param>
     public NewsResponseItemTO CreateItem(string? language, string name, long now, bool isOwn)
     {
-        var words = Find(language, name);
+        var noticeText = Find(language, name);
         return new()
         {
             createTs = GetId(name),
             imagePath = picture,
-            header = words.title,
-            text = string.Join("\n\n", words.text),
+            header = noticeText.title,
+            text = string.Join("\n\n", noticeText.text),
             showMoreLink = link ?? "",
-            buttonMore = words.more ?? "",
+            buttonMore = noticeText.more ?? "",
             customAction = place,
             isCommunity = isOwn,
             bringsReward = reward != null && link != null,
@@ -71,16 +71,16 @@ public sealed class Notice : IJsonOnDeserialized
         };
     }
 
-    internal Words Find(string? language, string name) => (language == "ru" ? ru : en) ?? en ?? ru ?? new() { title = name, text = [] };
+    internal NoticeText Find(string? language, string name) => (language == "ru" ? ru : en) ?? en ?? ru ?? new() { title = name, text = [] };
 
     /// <summary>
     /// The id by which clients remember that the news was read. It is the date in milliseconds, plus up to a minute that depends on the file name.
     /// </summary>
     internal long GetId(string name)
         => new DateTimeOffset(DateTime.SpecifyKind(date, DateTimeKind.Utc)).ToUnixTimeMilliseconds()
-        + name.Aggregate(0, (sum, sign) => (sum * 31 + sign) % 60_000);
+        + name.Aggregate(0, (sum, character) => (sum * 31 + character) % 60_000);
 
-    public sealed class Words
+    public sealed class NoticeText
     {
         public required string title;
 

@@ -12,7 +12,7 @@ namespace Server.Notices;
 public sealed class NoticeBoard(string? ownFolder = null)
 {
     /// <summary>The maximum number of files that are used from each folder. Their names begin with the date, so the latest ones are used.</summary>
-    private const int Most = 30;
+    private const int MaxFiles = 30;
 
     internal static readonly JsonSerializerOptions format = new()
     {
@@ -44,7 +44,7 @@ public sealed class NoticeBoard(string? ownFolder = null)
     private IEnumerable<(string name, Notice notice, bool isOwn)> ReadAll(string? folder, bool isOwn)
     {
         if (!Directory.Exists(folder)) yield break;
-        foreach (var file in Directory.GetFiles(folder, "*.json").OrderDescending(StringComparer.Ordinal).Take(Most))
+        foreach (var file in Directory.GetFiles(folder, "*.json").OrderDescending(StringComparer.Ordinal).Take(MaxFiles))
             if (TryRead(file) is { } notice) yield return (Path.GetFileNameWithoutExtension(file), notice, isOwn);
     }
 

@@ -8,13 +8,13 @@ internal static class AccountExport
 {
     public static async Task<AccountExportTO> Pack(PlayerRepository players, Person person) => new()
     {
-        document = Encoding.UTF8.GetString(PersonDocument.Write(Strip(PersonDocument.Read(PersonDocument.Write(person))))),
+        document = Encoding.UTF8.GetString(PersonSerializer.Write(Strip(PersonSerializer.Read(PersonSerializer.Write(person))))),
         memory = await players.ReadMemory(person),
     };
 
     public static Person Unpack(AccountExportTO export)
     {
-        var person = Strip(PersonDocument.Read(Encoding.UTF8.GetBytes(export.document!)));
+        var person = Strip(PersonSerializer.Read(Encoding.UTF8.GetBytes(export.document!)));
         person.memory = export.memory ?? "";
         return person;
     }

@@ -29,7 +29,7 @@ public sealed class FieldVersions
     /// <param name="hasNewMemory">
     /// Whether the text that the client stores on the server counts as changed. It isn't part of the document, so it can't be compared here.
     /// </param>
-    public void Note(ReadOnlySpan<byte> document, int version, bool hasNewMemory)
+    public void Update(ReadOnlySpan<byte> document, int version, bool hasNewMemory)
     {
         Span<int> sums = stackalloc int[parts.Length]; // 0 for parts that the document doesn't contain
         var reader = new Utf8JsonReader(document);

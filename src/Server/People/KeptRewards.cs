@@ -15,10 +15,10 @@ internal static class KeptRewards
         => !context.person.HasEarlierSchedule() && context.economy.start.Find(feature) is { } part && context.person.CountMatchesTo(part) > 0;
 
     /// <summary>Keeps a reward. Points and tokens count at once, since they belong to the current day or season.</summary>
-    public static void Keep(this Loot loot, FeatureId feature, Belonging some)
+    public static void Keep(this RewardGrant grant, FeatureId feature, Belonging item)
     {
-        if (some is PassPoints or TaskTokens) some.Give(loot, hero: null);
-        else loot.context.person.keptRewards.GetOrCreateValue(feature).Join(some);
+        if (item is PassPoints or TaskTokens) item.Give(grant, hero: null);
+        else grant.context.person.keptRewards.GetOrCreateValue(feature).Join(item);
     }
 
     /// <summary>Keeps what would have been free on the player's last day. Must be called before the next day begins.</summary>
@@ -26,12 +26,12 @@ internal static class KeptRewards
     {
         var (today, economy) = (context.person.today, context.economy);
         if (context.Keeps(FeatureId.Quests))
-            context.person.dailyChests.TakeAll(today.number, economy.gifts.daily, Loot.For(context, FeatureId.Quests));
+            context.person.dailyChests.TakeAll(today.number, economy.gifts.daily, RewardGrant.For(context, FeatureId.Quests));
         if (context.Keeps(FeatureId.Season) && economy.freeUses.Find(FreeUse.PassPoints) is var points && today.CountLeft(points) > 0)
-            Loot.For(context, FeatureId.Season).Add(points.reward ?? []);
+            RewardGrant.For(context, FeatureId.Season).Add(points.reward ?? []);
         if (!context.Keeps(FeatureId.Shop)) return;
         foreach (var product in Shelf.all.Where(shelf => shelf.place == MarketSection.Today).SelectMany(shelf => shelf.GetProducts(context)))
-            if (product.isFree && product.IsForSale(context)) Loot.For(context, FeatureId.Shop).Add(product.reward ?? []);
+            if (product.isFree && product.IsForSale(context)) RewardGrant.For(context, FeatureId.Shop).Add(product.reward ?? []);
         if (today.roulette.drawn.Count == 0) today.roulette.Spin(context); // the prize is credited at the end of the day, like any other
     }
 

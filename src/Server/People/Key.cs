@@ -27,10 +27,10 @@ public static class Key
     public static string GetName(string key) => key[Name.Length..];
 
     /// <summary>The key of a name's shape. Names that look the same have the same shape.</summary>
-    public static string OfShape(string name) => Shape + NameShape.Of(name);
+    public static string OfShape(string name) => Shape + LookalikeName.Of(name);
 
     /// <summary>The key that reserves a name for the player who has given it up, until the end of the given week.</summary>
-    public static string OfFormerName(string name, int week) => $"{FormerName}{week}/{NameShape.Of(name)}";
+    public static string OfFormerName(string name, int week) => $"{FormerName}{week}/{LookalikeName.Of(name)}";
 
     public static bool IsFormerName(string key) => key.StartsWith(FormerName, StringComparison.Ordinal);
 

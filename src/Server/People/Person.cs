@@ -28,7 +28,7 @@ public sealed class Person
     /// <summary>All one-time words that the server's owner has given the player. They are kept so that none works twice.</summary>
     public List<PasswordReset> words = [];
 
-    public PersonalClock clock = new();
+    public PlayerClock clock = new();
 
     /// <summary>The state of their random number generator.</summary>
     public ulong chance;
@@ -187,7 +187,7 @@ public sealed class Person
     /// <summary>How many victories have brought a chest. The kind of the next chest depends on it.</summary>
     public int chestWins;
 
-    public Today today = new();
+    public DailyData today = new();
 
     /// <summary>The number of the product that they have bought last in each section of the market.</summary>
     public Dictionary<MarketSection, long> bought = [];
@@ -287,7 +287,7 @@ public sealed class Person
     /// <summary>The sum of some statistics.</summary>
     public float Count(PlayerStatistic.Key[] keys) => keys.Sum(key => counts.ElementAtOrDefault((int)key));
 
-    public int GetLevel() => VL2.Levels.GetLevelFromExperience(experience);
+    public int GetLevel() => VL2.ExperienceLevels.GetLevelFromExperience(experience);
 
     /// <summary>The player's rating, which counts for the leagues and the rating road.</summary>
     public int GetRating() => heroes.Sum(hero => hero.eloRating);
@@ -305,5 +305,5 @@ public sealed class Person
     public OwnedHero? FindHero(long clientId) => heroes.Find(hero => hero.clientId == clientId);
 
     /// <summary>The requested hero, or the player's current hero if they don't have the requested one.</summary>
-    public OwnedHero ChooseHero(long wish) => FindHero(wish) ?? FindHero(chosenHero) ?? heroes[0];
+    public OwnedHero ChooseHero(long heroId) => FindHero(heroId) ?? FindHero(chosenHero) ?? heroes[0];
 }

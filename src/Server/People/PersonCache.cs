@@ -10,21 +10,21 @@ internal sealed class PersonCache
     /// How many players each of the two dictionaries can hold. When the latest one is full, it takes the place of the earlier one, whose players are
     /// dropped.
     /// </summary>
-    private const int Many = 1000;
+    private const int Capacity = 1000;
 
-    private readonly Lock access = new();
+    private readonly Lock mutex = new();
     private Dictionary<long, Person> latest = [], earlier = [];
 
     public Person? Take(long id)
     {
-        lock (access) return latest.Remove(id, out var person) || earlier.Remove(id, out person) ? person : null;
+        lock (mutex) return latest.Remove(id, out var person) || earlier.Remove(id, out person) ? person : null;
     }
 
     public void PutBack(Person person)
     {
-        lock (access)
+        lock (mutex)
         {
-            if (latest.Count >= Many) (earlier, latest) = (latest, []);
+            if (latest.Count >= Capacity) (earlier, latest) = (latest, []);
             latest[person.id] = person;
         }
     }

@@ -46,10 +46,10 @@ public sealed class PlayerRepository
 
     /// <summary>A copy of a player's document. Changes to it aren't saved.</summary>
     public async ValueTask<Person?> Read(long id)
-        => await store.Read(id).ConfigureAwait(false) is { } document ? PersonDocument.Read(document) : null;
+        => await store.Read(id).ConfigureAwait(false) is { } document ? PersonSerializer.Read(document) : null;
 
     /// <summary>Whether a player was here and has deleted their account.</summary>
-    public async ValueTask<bool> IsDeleted(long id) => await store.Read(id) is { } document && PersonDocument.HasNoKeys(document);
+    public async ValueTask<bool> IsDeleted(long id) => await store.Read(id) is { } document && PersonSerializer.HasNoKeys(document);
 
     /// <summary>The text that the client stores on the server for a player.</summary>
     public async ValueTask<string> ReadMemory(Person person)
@@ -72,35 +72,35 @@ public sealed class PlayerRepository
     /// </param>
     public Task<string> Ask(long id, Func<Person, Task<string>> answer, bool isSameCall = false) => Do(id, async () =>
     {
-        var (here, person) = await Take(id, isSameCall);
+        var (people, person) = await Take(id, isSameCall);
         var text = await answer(person);
         if (person.hasChanged) await Save(person, [.. person.keys]);
-        here.PutBack(person);
+        people.PutBack(person);
         return text;
     });
 
     /// <summary>
-    /// Changes a player. If a call is repeated with the same press (its idempotency key), it changes nothing and gets the first answer again: see
+    /// Changes a player. If a call is repeated with the same idempotency key, it changes nothing and gets the first answer again: see
     /// <see cref="StoredResponses"/>.
     /// </summary>
     /// <param name="change">Returns the answer as JSON.</param>
-    public Task<string> Change(long id, string? press, Func<Person, Task<string>> change) => Do(id, async () =>
+    public Task<string> Change(long id, string? idempotencyKey, Func<Person, Task<string>> change) => Do(id, async () =>
     {
-        var (here, person) = await Take(id);
-        if (press != null && person.answers.Find(press) is { } earlier) return earlier;
+        var (people, person) = await Take(id);
+        if (idempotencyKey != null && person.answers.Find(idempotencyKey) is { } earlier) return earlier;
         var keys = person.keys.ToArray();
         person.hasChanged = true;
         var answer = await change(person);
-        if (press != null) person.answers.Add(press, answer);
-        if (person.keys.Count == 0) person = Forget(person);
+        if (idempotencyKey != null) person.answers.Add(idempotencyKey, answer);
+        if (person.keys.Count == 0) person = Anonymize(person);
         await Save(person, keys);
-        here.PutBack(person);
+        people.PutBack(person);
         return answer;
     });
 
     /// <summary>Changes a player for a call that needs no answer.</summary>
     /// <inheritdoc cref="Change(long, string?, Func{Person, Task{string}})"/>
-    public Task Change(long id, Action<Person> change, string? press = null) => Change(id, press, person =>
+    public Task Change(long id, Action<Person> change, string? idempotencyKey = null) => Change(id, idempotencyKey, person =>
     {
         change(person);
         return Task.FromResult("");
@@ -150,7 +150,7 @@ public sealed class PlayerRepository
     /// <param name="key">The key of the player's new machine: see <see cref="Key.OfGuest"/>.</param>
     public async Task Import(Person person, string key)
     {
-        using var place = await locks.Enter(person.id);
+        using var heldLock = await locks.Enter(person.id);
         var earlier = await Read(person.id);
         if (earlier is { movedAt: 0 })
         {
@@ -180,7 +180,7 @@ public sealed class PlayerRepository
     }
 
     /// <summary>Returns a document without personal data, for a player who has deleted their account and therefore has no keys.</summary>
-    private static Person Forget(Person person)
+    private static Person Anonymize(Person person)
         => new()
         {
             id = person.id, version = person.version, savedVersion = person.savedVersion, clock = person.clock, letters = person.letters, memory = "",
@@ -192,7 +192,7 @@ public sealed class PlayerRepository
     /// </summary>
     private async Task<string> Do(long id, Func<Task<string>> call)
     {
-        using var place = await locks.Enter(id);
+        using var heldLock = await locks.Enter(id);
         while (true)
             try
             {
@@ -220,7 +220,7 @@ public sealed class PlayerRepository
         await store.Write(change);
         if (person.memory is { } memory) Hold(person, memory);
         (person.memory, person.savedVersion) = (null, person.version);
-        person.parts.Note(change.document, person.version, change.memory != null);
+        person.parts.Update(change.document, person.version, change.memory != null);
         Saved?.Invoke(person);
         foreach (var receiver in person.letters.sent.Select(letter => letter.receiver).Distinct())
         {
@@ -231,8 +231,8 @@ public sealed class PlayerRepository
 
     private async ValueTask<(PersonCache here, Person person)> Take(long id, bool isSameCall = false)
     {
-        var here = cache;
-        var known = here.Take(id);
+        var people = cache;
+        var known = people.Take(id);
         var news = known != null && isSameCall ? null : await ReadIfChanged(id, known);
         var person = news == null ? known! : Load(news);
         var isAddressed = receivers.TryRemove(id, out _) || news != null;
@@ -241,7 +241,7 @@ public sealed class PlayerRepository
         person.letters.opened.Clear();
         person.letters.sent.Clear();
         if (isAddressed) person.letters.waiting = Array.FindAll(await store.ReadLetters(id), letter => !aside.ContainsKey(letter));
-        return (here, person);
+        return (people, person);
     }
 
     /// <returns>The player's document; null if the store reports nothing new for the cached player.</returns>
@@ -253,8 +253,8 @@ public sealed class PlayerRepository
 
     private static Person Load(byte[] document)
     {
-        var person = PersonDocument.Read(document);
-        person.parts.Note(document, person.version, hasNewMemory: true);
+        var person = PersonSerializer.Read(document);
+        person.parts.Update(document, person.version, hasNewMemory: true);
         return person;
     }
 

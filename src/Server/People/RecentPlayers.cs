@@ -17,7 +17,7 @@ internal sealed class RecentPlayers
 
     private readonly TimeProvider clock;
     private readonly OtherServers otherServers;
-    private readonly ConcurrentDictionary<long, long> calls = new(), told = new();
+    private readonly ConcurrentDictionary<long, long> calls = new(), lastReports = new();
 
     public RecentPlayers(TimeProvider clock, OtherServers otherServers)
     {
@@ -28,8 +28,8 @@ internal sealed class RecentPlayers
     public void OnCall(long person)
     {
         var now = calls[person] = clock.GetMonotonicTime();
-        if (told.TryGetValue(person, out var last) && now - last < TimeBetweenReports) return;
-        told[person] = now;
+        if (lastReports.TryGetValue(person, out var last) && now - last < TimeBetweenReports) return;
+        lastReports[person] = now;
         otherServers.Send(new HasCalled(person));
     }
 
@@ -38,7 +38,7 @@ internal sealed class RecentPlayers
         var earliest = clock.GetMonotonicTime() - LongestSilence;
         foreach (var call in calls)
             if (call.Value >= earliest) yield return call.Key;
-            else if (calls.TryRemove(call)) told.TryRemove(call.Key, out _);
+            else if (calls.TryRemove(call)) lastReports.TryRemove(call.Key, out _);
     }
 
     private sealed record HasCalled(long person);

@@ -73,7 +73,7 @@ public sealed class Newcomer
 public sealed class NewcomerNews : Letter
 {
     /// <summary>With this many stored newcomers, a further one replaces the earliest of those who don't count yet.</summary>
-    private const int Most = 100;
+    private const int MaxNewcomers = 100;
 
     public long from;
     public bool stays;
@@ -83,7 +83,7 @@ public sealed class NewcomerNews : Letter
         var brought = context.person.brought;
         if (brought.Find(friend => friend.id == from) is not { } newcomer)
         {
-            if (brought.Count >= Most && brought.Find(friend => !friend.stays) is { } earliest) brought.Remove(earliest);
+            if (brought.Count >= MaxNewcomers && brought.Find(friend => !friend.stays) is { } earliest) brought.Remove(earliest);
             brought.Add(newcomer = new() { id = from });
         }
         newcomer.stays |= stays;

@@ -4,17 +4,17 @@ namespace Server.Store;
 internal sealed class AttemptCounters : IAttemptCounters
 {
     /// <summary>If there are more entries than this, expired ones are removed.</summary>
-    private const int Many = 10_000;
+    private const int CleanupThreshold = 10_000;
 
     private readonly Dictionary<string, long> numbers = [];
 
-    public bool TryAdd(string name, long from, long count, long most)
+    public bool TryAdd(string name, long from, long count, long max)
     {
         lock (numbers)
         {
             var next = Math.Max(from, numbers.GetValueOrDefault(name)) + count;
-            if (next > most) return false;
-            if (numbers.Count > Many)
+            if (next > max) return false;
+            if (numbers.Count > CleanupThreshold)
                 foreach (var (other, number) in numbers)
                     if (number <= from) numbers.Remove(other);
             numbers[name] = next;

@@ -13,7 +13,7 @@ public sealed record Change(
 {
     /// <param name="keys">The person's keys before the change.</param>
     public static Change Of(Person person, params string[] keys)
-        => new(person.id, person.savedVersion, PersonDocument.Write(person), person.memory,
+        => new(person.id, person.savedVersion, PersonSerializer.Write(person), person.memory,
             [.. person.keys.Except(keys)], [.. keys.Except(person.keys)], [.. person.letters.sent], [.. person.letters.opened]);
 }
 

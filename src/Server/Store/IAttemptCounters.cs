@@ -8,7 +8,7 @@ public interface IAttemptCounters
 {
     /// <summary>Adds to a number. Returns false if it would exceed the maximum.</summary>
     /// <param name="from">The time from which to count, such as the current time. If the stored number is lower, this time replaces it first.</param>
-    bool TryAdd(string name, long from, long count, long most);
+    bool TryAdd(string name, long from, long count, long max);
 
     void Subtract(string name, long count);
 

@@ -6,14 +6,14 @@ public interface IStore : IDisposable
     /// <summary>Raised when damaged data was repaired, so that some documents may be older than before.</summary>
     event Action? Repaired;
 
-    ISeats seats { get; }
+    IContestStore contestStore { get; }
 
-    IBoardEntries boardEntries { get; }
+    ILeaderboardStore leaderboardStore { get; }
 
-    IChatLines chat { get; }
+    IChatStore chat { get; }
 
-    /// <summary>The counters of <see cref="Accounts.PasswordAttempts"/>, such as those for passwords.</summary>
-    IAttemptCounters tries { get; }
+    /// <summary>The counters of <see cref="Accounts.PasswordAttemptLimit"/>, such as those for passwords.</summary>
+    IAttemptCounters passwordAttempts { get; }
 
     /// <summary>Counts attempts to enter gift codes, and codes that move a player to another machine.</summary>
     IAttemptCounters codeAttempts { get; }
@@ -33,7 +33,7 @@ public interface IStore : IDisposable
 
     /// <summary>The keys of the next names in sorted order, with the people to whom they belong.</summary>
     /// <param name="after">The last key that was read; "" for the first ones.</param>
-    ValueTask<(string key, long person)[]> ReadNames(string after, int most);
+    ValueTask<(string key, long person)[]> ReadNames(string after, int max);
 
     /// <summary>The letters that a person hasn't opened yet, the oldest first.</summary>
     ValueTask<StoredLetter[]> ReadLetters(long receiver);
@@ -55,7 +55,7 @@ public interface IStore : IDisposable
     ValueTask<RecordedMatch[]> ReadBestMatches(long since);
 
     /// <summary>Empties a player's list of last matches.</summary>
-    Task ForgetMatches(long person);
+    Task DeleteMatches(long person);
 
     /// <summary>The documents of all people. Reading them takes long if there are many.</summary>
     IEnumerable<byte[]> ReadPeople();

@@ -1,13 +1,13 @@
 namespace Server.Store;
 
 /// <summary>Stores the last matches of all players in a separate file, since they can take much space.</summary>
-internal sealed class MatchArchive(string file, long mostBytes) : IDisposable
+internal sealed class MatchArchive(string file, long maxBytes) : IDisposable
 {
     private readonly ReplaceableFile<MatchFile> matches = new(file, isNew => new(file, isNew));
 
-    public Task Add(RecordedMatch match) => Task.Run(() => matches.Do(file => file.Add(match, mostBytes)));
+    public Task Add(RecordedMatch match) => Task.Run(() => matches.Do(file => file.Add(match, maxBytes)));
 
-    public Task Forget(long person) => Task.Run(() => matches.Do(file => file.Forget(person)));
+    public Task DeletePlayer(long person) => Task.Run(() => matches.Do(file => file.DeletePlayer(person)));
 
     public RecordedMatch? Find(long id) => matches.Use(file => file.Find(id));
 
@@ -63,8 +63,8 @@ internal sealed class MatchFile : SqliteFile
         form = Form;
     }
 
-    /// <param name="mostBytes">If the file is larger, the oldest matches are deleted.</param>
-    public void Add(RecordedMatch match, long mostBytes) => RunInTransaction(() =>
+    /// <param name="maxBytes">If the file is larger, the oldest matches are deleted.</param>
+    public void Add(RecordedMatch match, long maxBytes) => RunInTransaction(() =>
     {
         Run("INSERT INTO matches (id, header, game, sum) VALUES ($1, $2, $3, $4)", match.id, match.header, match.game, GetSum(match));
         foreach (var person in match.people)
@@ -76,8 +76,8 @@ internal sealed class MatchFile : SqliteFile
                 """, person, RecordedMatch.Remembered);
         }
         if (match.beatenRating is { } rating) AddVictory(match.time, rating);
-        if (match.game.Length > RecordedMatch.LargeGameSize) ForgetLarge((long)(mostBytes * PartOfLarge));
-        while (CountBytes() > mostBytes) Run("DELETE FROM memories WHERE number = (SELECT MIN(number) FROM matches)");
+        if (match.game.Length > RecordedMatch.LargeGameSize) ForgetLarge((long)(maxBytes * PartOfLarge));
+        while (CountBytes() > maxBytes) Run("DELETE FROM memories WHERE number = (SELECT MIN(number) FROM matches)");
     });
 
     public RecordedMatch? Find(long id)
@@ -94,7 +94,7 @@ internal sealed class MatchFile : SqliteFile
     public RecordedMatch[] FindBest(long since)
         => [.. ReadHeaders($"{Headers} JOIN victories USING (number) WHERE person = 0 AND time >= $1 ORDER BY rating DESC, number DESC", since)];
 
-    public void Forget(long person) => Run("DELETE FROM memories WHERE person = $1", person);
+    public void DeletePlayer(long person) => Run("DELETE FROM memories WHERE person = $1", person);
 
     private void AddVictory(long time, int rating)
     {
@@ -107,10 +107,10 @@ internal sealed class MatchFile : SqliteFile
     }
 
     /// <summary>Deletes the oldest matches with large games, if all large games together take more than this many bytes.</summary>
-    private void ForgetLarge(long mostBytes) => Run("""
+    private void ForgetLarge(long maxBytes) => Run("""
         DELETE FROM memories WHERE number IN (SELECT number FROM
             (SELECT number, SUM(length(game)) OVER (ORDER BY number DESC) AS bytes FROM matches WHERE length(game) > $1) WHERE bytes > $2)
-        """, RecordedMatch.LargeGameSize, mostBytes);
+        """, RecordedMatch.LargeGameSize, maxBytes);
 
     private IEnumerable<RecordedMatch> ReadHeaders(string command, long value)
     {

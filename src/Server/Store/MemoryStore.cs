@@ -5,7 +5,7 @@ namespace Server.Store;
 /// <summary>A store in memory, for tests and tools. It writes nothing to the disk.</summary>
 public sealed class MemoryStore : IStore
 {
-    private readonly Lock access = new();
+    private readonly Lock mutex = new();
     private readonly Dictionary<long, byte[]> documents = [];
     private readonly Dictionary<long, string> memories = [];
     private readonly Dictionary<string, long> keys = [];
@@ -21,60 +21,60 @@ public sealed class MemoryStore : IStore
     /// <summary>Never raised.</summary>
     public event Action? Repaired { add { } remove { } }
 
-    private readonly Seats leagues = new(":memory:");
-    private readonly BoardEntries leaderboards = new(":memory:");
-    private readonly ChatLines chatLines = new(":memory:");
+    private readonly ContestStore leagues = new(":memory:");
+    private readonly LeaderboardStore leaderboards = new(":memory:");
+    private readonly ChatStore chatStore = new(":memory:");
 
-    public ISeats seats => leagues;
-    public IBoardEntries boardEntries => leaderboards;
-    public IChatLines chat => chatLines;
-    public IAttemptCounters tries { get; } = new AttemptCounters();
+    public IContestStore contestStore => leagues;
+    public ILeaderboardStore leaderboardStore => leaderboards;
+    public IChatStore chat => chatStore;
+    public IAttemptCounters passwordAttempts { get; } = new AttemptCounters();
     public IAttemptCounters codeAttempts { get; } = new AttemptCounters();
 
     public async ValueTask<byte[]?> Read(long person)
     {
         byte[]? document;
-        lock (access) document = documents.GetValueOrDefault(person);
+        lock (mutex) document = documents.GetValueOrDefault(person);
         await simulatedDelay().ConfigureAwait(false);
         return document;
     }
 
     public ValueTask<byte[]?> ReadIfChanged(long person, int version)
     {
-        lock (access)
-            return new(PersonDocument.ReadVersion(documents[person]) != version || letters.GetValueOrDefault(person) is { Count: > 0 }
+        lock (mutex)
+            return new(PersonSerializer.ReadVersion(documents[person]) != version || letters.GetValueOrDefault(person) is { Count: > 0 }
                 ? documents[person] : null);
     }
 
     public ValueTask<string?> ReadMemory(long person)
     {
-        lock (access) return new(memories.GetValueOrDefault(person));
+        lock (mutex) return new(memories.GetValueOrDefault(person));
     }
 
     public async ValueTask<long?> Find(string key)
     {
         await simulatedDelay().ConfigureAwait(false);
-        lock (access) return keys.TryGetValue(key, out var person) ? person : null;
+        lock (mutex) return keys.TryGetValue(key, out var person) ? person : null;
     }
 
-    public ValueTask<(string key, long person)[]> ReadNames(string after, int most)
+    public ValueTask<(string key, long person)[]> ReadNames(string after, int max)
     {
-        lock (access)
+        lock (mutex)
             return new([.. keys.Where(key => Key.IsName(key.Key) && string.CompareOrdinal(key.Key, after) > 0)
-                .OrderBy(key => key.Key, StringComparer.Ordinal).Take(most).Select(key => (key.Key, key.Value))]);
+                .OrderBy(key => key.Key, StringComparer.Ordinal).Take(max).Select(key => (key.Key, key.Value))]);
     }
 
     public ValueTask<StoredLetter[]> ReadLetters(long receiver)
     {
-        lock (access) return new(letters.TryGetValue(receiver, out var waiting) ? [.. waiting] : []);
+        lock (mutex) return new(letters.TryGetValue(receiver, out var waiting) ? [.. waiting] : []);
     }
 
     public Task Write(Change change)
     {
         if (isFull) return Task.FromException(new IOException("The disk is full"));
-        lock (access)
+        lock (mutex)
         {
-            if (documents.TryGetValue(change.person, out var before) && PersonDocument.ReadVersion(before) != change.before)
+            if (documents.TryGetValue(change.person, out var before) && PersonSerializer.ReadVersion(before) != change.before)
                 throw new OutdatedException(change.person);
             if (Array.Find(change.newKeys, keys.ContainsKey) is { } taken) throw new KeyTakenException(taken);
             documents[change.person] = change.document;
@@ -91,39 +91,39 @@ public sealed class MemoryStore : IStore
     public Task Write(RecordedMatch match)
     {
         if (isFull) return Task.FromException(new IOException("The disk is full"));
-        lock (access) matches.Insert(0, match);
+        lock (mutex) matches.Insert(0, match);
         return Task.CompletedTask;
     }
 
     public ValueTask<RecordedMatch?> FindMatch(long id)
     {
-        lock (access) return new(matches.Find(match => match.id == id));
+        lock (mutex) return new(matches.Find(match => match.id == id));
     }
 
     public ValueTask<RecordedMatch[]> ReadMatches(long person)
     {
-        lock (access) return new([.. matches.Where(match => match.people.Contains(person)).Take(RecordedMatch.Remembered)]);
+        lock (mutex) return new([.. matches.Where(match => match.people.Contains(person)).Take(RecordedMatch.Remembered)]);
     }
 
     public ValueTask<RecordedMatch[]> ReadBestMatches(long since)
     {
-        lock (access)
+        lock (mutex)
             return new([.. matches.Where(match => match.time >= since && match.beatenRating != null).OrderByDescending(match => match.beatenRating)
                 .Take(RecordedMatch.Remembered)]);
     }
 
     /// <summary>Does nothing, since all matches are lost with the store.</summary>
-    public Task ForgetMatches(long person) => Task.CompletedTask;
+    public Task DeleteMatches(long person) => Task.CompletedTask;
 
     public IEnumerable<byte[]> ReadPeople()
     {
-        lock (access) return [.. documents.Values];
+        lock (mutex) return [.. documents.Values];
     }
 
     public void Dispose()
     {
         leagues.Dispose();
         leaderboards.Dispose();
-        chatLines.Dispose();
+        chatStore.Dispose();
     }
 }

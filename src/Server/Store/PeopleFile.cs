@@ -51,10 +51,10 @@ internal sealed class PeopleFile : SqliteFile
         return row.Read() ? ReadKey(row) : null;
     }
 
-    public (string key, long person)[] ReadNames(string after, int most)
+    public (string key, long person)[] ReadNames(string after, int max)
     {
         using var rows = Read("SELECT key, person, sum FROM keys WHERE key > $1 AND key < $2 ORDER BY key LIMIT $3",
-            after == "" ? Key.Name : after, Key.AfterNames, most);
+            after == "" ? Key.Name : after, Key.AfterNames, max);
         var found = new List<(string, long)>();
         while (rows.Read()) found.Add((rows.GetString(0), ReadKey(rows)));
         return [.. found];
@@ -67,9 +67,9 @@ internal sealed class PeopleFile : SqliteFile
     }
 
     /// <summary>The documents of the next people after this id, in the order of their ids.</summary>
-    public (long id, byte[] document)[] ReadDocumentsAfter(long id, int most)
+    public (long id, byte[] document)[] ReadDocumentsAfter(long id, int max)
     {
-        using var rows = Read("SELECT id, document, sum FROM people WHERE id > $1 ORDER BY id LIMIT $2", id, most);
+        using var rows = Read("SELECT id, document, sum FROM people WHERE id > $1 ORDER BY id LIMIT $2", id, max);
         var found = new List<(long, byte[])>();
         while (rows.Read()) found.Add((rows.GetInt64(0), ReadDocument(rows)));
         return [.. found];
@@ -164,7 +164,7 @@ internal sealed class PeopleFile : SqliteFile
     {
         try
         {
-            return ReadDocument(person) is { } document ? PersonDocument.ReadVersion(document) : null;
+            return ReadDocument(person) is { } document ? PersonSerializer.ReadVersion(document) : null;
         }
         catch (InvalidDataException)
         {

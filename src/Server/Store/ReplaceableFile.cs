@@ -5,7 +5,7 @@ namespace Server.Store;
 /// <summary>A file that contains nothing that players own. If it is damaged, it is replaced by a new one.</summary>
 internal sealed class ReplaceableFile<TFile> : IDisposable where TFile : SqliteFile
 {
-    private readonly Lock access = new();
+    private readonly Lock mutex = new();
     private readonly string file;
     private readonly Func<bool, TFile> open;
     private TFile? opened;
@@ -20,7 +20,7 @@ internal sealed class ReplaceableFile<TFile> : IDisposable where TFile : SqliteF
 
     public T Use<T>(Func<TFile, T> use)
     {
-        lock (access)
+        lock (mutex)
             try
             {
                 return use(opened ??= open(new FileInfo(file) is not { Exists: true, Length: > 0 })); // a full disk leaves an empty file
@@ -42,6 +42,6 @@ internal sealed class ReplaceableFile<TFile> : IDisposable where TFile : SqliteF
 
     public void Dispose()
     {
-        lock (access) opened?.Dispose();
+        lock (mutex) opened?.Dispose();
     }
 }

@@ -63,8 +63,8 @@ internal abstract class SqliteFile : IDisposable
         {
             connection.Open();
             const string Question = "SELECT min(user_version, application_id) FROM pragma_user_version, pragma_application_id";
-            using var question = new SqliteCommand(Question, connection);
-            if ((long)question.ExecuteScalar()! > Form) throw new NewerFormatException(file);
+            using var query = new SqliteCommand(Question, connection);
+            if ((long)query.ExecuteScalar()! > Form) throw new NewerFormatException(file);
         }
         catch (SqliteException error) when (IsDamage(error)) { } // the callers repair or replace a damaged file
     }

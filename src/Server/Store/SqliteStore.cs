@@ -28,9 +28,9 @@ public sealed class SqliteStore : IStore
 
     private readonly StoreFiles files;
     private readonly MatchArchive matches;
-    private readonly Seats leagues;
-    private readonly BoardEntries leaderboards;
-    private readonly ChatLines chatLines;
+    private readonly ContestStore leagues;
+    private readonly LeaderboardStore leaderboards;
+    private readonly ChatStore chatStore;
     private readonly Channel<Saving> savings = Channel.CreateUnbounded<Saving>(new UnboundedChannelOptions { SingleReader = true });
     private readonly CancellationTokenSource end = new();
     private readonly Task saving, copying;
@@ -46,10 +46,10 @@ public sealed class SqliteStore : IStore
 
     public event Action? Repaired;
 
-    public ISeats seats => leagues;
-    public IBoardEntries boardEntries => leaderboards;
-    public IChatLines chat => chatLines;
-    public IAttemptCounters tries { get; } = new AttemptCounters();
+    public IContestStore contestStore => leagues;
+    public ILeaderboardStore leaderboardStore => leaderboards;
+    public IChatStore chat => chatStore;
+    public IAttemptCounters passwordAttempts { get; } = new AttemptCounters();
     public IAttemptCounters codeAttempts { get; } = new AttemptCounters();
 
     /// <param name="folder">No other store may use it at the same time.</param>
@@ -57,9 +57,9 @@ public sealed class SqliteStore : IStore
     {
         files = new StoreFiles(folder);
         matches = new MatchArchive(Path.Combine(folder, "matches.db"), MaxMatchBytes);
-        leagues = new Seats(Path.Combine(folder, "leagues.db"));
-        leaderboards = new BoardEntries(Path.Combine(folder, "boards.db"));
-        chatLines = new ChatLines(Path.Combine(folder, "chat.db"));
+        leagues = new ContestStore(Path.Combine(folder, "leagues.db"));
+        leaderboards = new LeaderboardStore(Path.Combine(folder, "boards.db"));
+        chatStore = new ChatStore(Path.Combine(folder, "chat.db"));
         OpenPeople();
         saving = Task.Run(SaveAll);
         copying = Task.Run(CopyNowAndThen);
@@ -74,7 +74,7 @@ public sealed class SqliteStore : IStore
 
     public ValueTask<long?> Find(string key) => new(Read(file => file.Find(key)));
 
-    public ValueTask<(string key, long person)[]> ReadNames(string after, int most) => new(Read(file => file.ReadNames(after, most)));
+    public ValueTask<(string key, long person)[]> ReadNames(string after, int max) => new(Read(file => file.ReadNames(after, max)));
 
     public ValueTask<StoredLetter[]> ReadLetters(long receiver) => new(Read(file => file.ReadLetters(receiver)));
 
@@ -92,7 +92,7 @@ public sealed class SqliteStore : IStore
 
     public ValueTask<RecordedMatch[]> ReadBestMatches(long since) => new(matches.FindBest(since));
 
-    public Task ForgetMatches(long person) => matches.Forget(person);
+    public Task DeleteMatches(long person) => matches.DeletePlayer(person);
 
     public IEnumerable<byte[]> ReadPeople()
     {
@@ -115,7 +115,7 @@ public sealed class SqliteStore : IStore
         matches.Dispose();
         leagues.Dispose();
         leaderboards.Dispose();
-        chatLines.Dispose();
+        chatStore.Dispose();
         end.Dispose();
     }
 
@@ -205,12 +205,12 @@ public sealed class SqliteStore : IStore
         isOpen = false;
     }
 
-    /// <param name="access">The lock for reading, or the one for writing.</param>
-    private T Use<T>(Lock access, Func<T> use)
+    /// <param name="mutex">The lock for reading, or the one for writing.</param>
+    private T Use<T>(Lock mutex, Func<T> use)
     {
         while (true)
         {
-            lock (access)
+            lock (mutex)
                 if (isOpen) return use();
             Repair();
         }
@@ -233,7 +233,7 @@ public sealed class SqliteStore : IStore
     [MemberNotNull(nameof(writer), nameof(reader))]
     private void OpenPeople()
     {
-        if (files.Repair()) leaderboards.Forget();
+        if (files.Repair()) leaderboards.Invalidate();
         writer = new PeopleFile(files.people);
         reader = new PeopleFile(files.people);
         isOpen = true;

@@ -12,12 +12,12 @@ internal sealed class StoreFiles(string folder)
     private readonly string next = Path.Combine(folder, "people-next.db");
 
     /// <summary>Copying keeps the file of people open, so it can't be repaired at the same time.</summary>
-    private readonly Lock access = new();
+    private readonly Lock mutex = new();
 
     /// <summary>Copies the file of people. The new copy replaces the old one only if it is undamaged.</summary>
     public void Copy()
     {
-        lock (access)
+        lock (mutex)
         {
             SqliteFile.Delete(next);
             using (var opened = new PeopleFile(people)) opened.CopyTo(next);
@@ -31,7 +31,7 @@ internal sealed class StoreFiles(string folder)
     /// <exception cref="NewerFormatException">The file or its copy is from a newer program. Nothing was changed.</exception>
     public bool Repair()
     {
-        lock (access)
+        lock (mutex)
         {
             foreach (var file in new[] { people, copy }) SqliteFile.CheckFormat(file);
             var isComplete = IsLogComplete();
@@ -121,7 +121,7 @@ internal sealed class StoreFiles(string folder)
     }
 
     private static void ReadPeople(string file, Action<Person> add)
-        => ReadAll(file, (opened, backwards) => opened.ReadDocuments(backwards), document => add(PersonDocument.Read(document)));
+        => ReadAll(file, (opened, backwards) => opened.ReadDocuments(backwards), document => add(PersonSerializer.Read(document)));
 
     /// <summary>Reads rows from both ends, up to the first damaged one.</summary>
     private static void ReadAll<T>(string file, Func<PeopleFile, bool, IEnumerable<T>> read, Action<T> add)

@@ -7,12 +7,12 @@ namespace Server.Web;
 internal sealed class BodyMemoryLimit
 {
     /// <summary>The maximum number of characters.</summary>
-    private const long Most = 192_000_000, MaxPerAddress = 64_000_000;
+    private const long MaxTotal = 192_000_000, MaxPerAddress = 64_000_000;
 
     /// <summary>For how many milliseconds an answer can't be cancelled to make room for others. Clients give up most calls after this time.</summary>
     private const long LongestAnswer = 30_000;
 
-    private readonly Dictionary<string, Place> places = [];
+    private readonly Dictionary<string, AddressTexts> places = [];
     private long total;
 
     /// <summary>Reserves room for a text.</summary>
@@ -41,7 +41,7 @@ internal sealed class BodyMemoryLimit
         return hasRoom ? text : null;
     }
 
-    private bool HasRoom(Text next) => total + next.characters <= Most && !IsFull(next);
+    private bool HasRoom(Text next) => total + next.characters <= MaxTotal && !IsFull(next);
 
     /// <summary>Whether this text would exceed the limit of its address.</summary>
     private bool IsFull(Text next) => (places.GetValueOrDefault(next.address)?.characters ?? 0) + next.characters > MaxPerAddress;
@@ -49,33 +49,33 @@ internal sealed class BodyMemoryLimit
     /// <summary>Finds a text that can be cancelled to make room for the next one. Null if there is none.</summary>
     private Text? FindLate(Text next)
     {
-        IEnumerable<Place> crowded = IsFull(next) ? [places[next.address]] : places.Values.OrderByDescending(place => place.characters);
-        return crowded.Select(place => place.texts.Find(text => text.safeUntil < Environment.TickCount64)).FirstOrDefault(text => text != null);
+        IEnumerable<AddressTexts> crowded = IsFull(next) ? [places[next.address]] : places.Values.OrderByDescending(entry => entry.characters);
+        return crowded.Select(entry => entry.texts.Find(text => text.safeUntil < Environment.TickCount64)).FirstOrDefault(text => text != null);
     }
 
     private void Add(Text text)
     {
-        if (!places.TryGetValue(text.address, out var place)) places.Add(text.address, place = new());
-        place.texts.Add(text);
-        place.characters += text.characters;
+        if (!places.TryGetValue(text.address, out var entry)) places.Add(text.address, entry = new());
+        entry.texts.Add(text);
+        entry.characters += text.characters;
         total += text.characters;
     }
 
     private void Remove(Text text)
     {
-        if (!places.TryGetValue(text.address, out var place) || !place.texts.Remove(text)) return;
-        place.characters -= text.characters;
+        if (!places.TryGetValue(text.address, out var entry) || !entry.texts.Remove(text)) return;
+        entry.characters -= text.characters;
         total -= text.characters;
-        if (place.texts.Count == 0) places.Remove(text.address);
+        if (entry.texts.Count == 0) places.Remove(text.address);
     }
 
-    private sealed class Place
+    private sealed class AddressTexts
     {
         public readonly List<Text> texts = [];
         public long characters;
     }
 
-    private sealed class Text(BodyMemoryLimit budget, string address, long characters, long safeUntil, Action end) : IDisposable
+    private sealed class Text(BodyMemoryLimit memoryLimit, string address, long characters, long safeUntil, Action end) : IDisposable
     {
         public readonly string address = address;
         public readonly long characters = characters, safeUntil = safeUntil;
@@ -83,7 +83,7 @@ internal sealed class BodyMemoryLimit
 
         public void Dispose()
         {
-            lock (budget.places) budget.Remove(this);
+            lock (memoryLimit.places) memoryLimit.Remove(this);
         }
     }
 }

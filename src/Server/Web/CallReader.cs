@@ -18,14 +18,14 @@ namespace Server.Web;
 /// Reads and answers the calls of the game. Calls from a web page in a browser are refused: they have an "Origin" header, a content type other than
 /// JSON, or a foreign host name.
 /// </summary>
-internal sealed class CallReader(Task<GameServer> server, ServerOptions options, BodyMemoryLimit budget)
+internal sealed class CallReader(Task<GameServer> server, ServerOptions options, BodyMemoryLimit memoryLimit)
 {
     private const string Tag = "E-Tag", Gzip = "gzip";
 
     /// <summary>The size of an answer's hash in bytes: enough that different answers never have the same hash by chance.</summary>
     private const int TagLength = 16;
 
-    private const int LongestPress = 64;
+    private const int LongestIdempotencyKey = 64;
 
     /// <summary>About how many characters fit into one packet. Shorter answers don't arrive earlier if they are compressed.</summary>
     private const int LongestPiece = 1400;
@@ -58,13 +58,13 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
             (await server).errorLog.Warn("All players seem to come from one address. If it belongs to your web server, add it with --web-server",
                 $"{ClientAddress.GetNetwork(context.Connection.RemoteIpAddress!)}");
 
-        var head = ReadHead(context);
-        var address = head.visitor.address;
-        var answer = await (await server).calls.Answer(head, longest => ReadText(context, address, budget, longest));
-        if (EndpointTable.Find(head.path) is { call: { isReadOnly: true, isShortLived: false } } && IsNotModified(context, answer)) return;
+        var header = ReadHead(context);
+        var address = header.callOrigin.address;
+        var answer = await (await server).calls.Answer(header, maxLength => ReadText(context, address, memoryLimit, maxLength));
+        if (EndpointTable.Find(header.path) is { call: { isReadOnly: true, isShortLived: false } } && IsNotModified(context, answer)) return;
         var length = (await server).calls.IsShared(answer) ? int.Min(LongestUnread, answer.Length) : answer.Length;
-        using var place = budget.TryReserve(address, length, isAnswer: true, context.Abort);
-        if (place != null) await Write(context.Response, answer, IsPacked(answer, address, context.Request));
+        using var reservation = memoryLimit.TryReserve(address, length, isAnswer: true, context.Abort);
+        if (reservation != null) await Write(context.Response, answer, IsPacked(answer, address, context.Request));
         else context.Response.StatusCode = StatusCodes.Status503ServiceUnavailable;
     }
 
@@ -76,7 +76,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         if (request.Headers.ContainsKey(HeaderNames.Origin)) return StatusCodes.Status403Forbidden;
         if (!MediaTypeHeaderValue.TryParse(request.ContentType, out var type) || type.MediaType != "application/json")
             return StatusCodes.Status415UnsupportedMediaType;
-        return request.Headers["Press"].ToString().Length > LongestPress ? StatusCodes.Status400BadRequest : StatusCodes.Status200OK;
+        return request.Headers["Press"].ToString().Length > LongestIdempotencyKey ? StatusCodes.Status400BadRequest : StatusCodes.Status200OK;
     }
 
     /// <summary>Adds a hash to the answer. A client that already has an answer with this hash doesn't get it again.</summary>
@@ -90,14 +90,14 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     }
 
     /// <summary>Reads the text of a request.</summary>
-    /// <param name="longest">The maximum length in bytes.</param>
-    /// <exception cref="RefusedException">The text is too long or incomplete, or <paramref name="budget"/> has no room for it.</exception>
-    public static async Task<string> ReadText(HttpContext context, string address, BodyMemoryLimit budget, int longest)
+    /// <param name="maxLength">The maximum length in bytes.</param>
+    /// <exception cref="RefusedException">The text is too long or incomplete, or <paramref name="memoryLimit"/> has no room for it.</exception>
+    public static async Task<string> ReadText(HttpContext context, string address, BodyMemoryLimit memoryLimit, int maxLength)
     {
-        if (context.Request.ContentLength > longest) throw CallDispatcher.TooLong(longest);
-        using var place = budget.TryReserve(address, context.Request.ContentLength ?? longest, isAnswer: false, context.Abort)
+        if (context.Request.ContentLength > maxLength) throw CallDispatcher.TooLong(maxLength);
+        using var reservation = memoryLimit.TryReserve(address, context.Request.ContentLength ?? maxLength, isAnswer: false, context.Abort)
             ?? throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too much data from this address is being processed");
-        context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = longest;
+        context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = maxLength;
         using var reader = new StreamReader(context.Request.Body);
         try
         {
@@ -153,9 +153,9 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         _ = int.TryParse(request.Headers["Known"], CultureInfo.InvariantCulture, out var known);
         return new(request.Path.Value!, request.Headers["token"])
         {
-            visitor = callOrigin with { sureWays = VerifiedServerAddresses.Find(context, IPAddress.Parse(origin), options.address) },
-            press = request.Headers["Press"] is { Count: > 0 } press ? press.ToString() : null,
-            known = known,
+            callOrigin = callOrigin with { verifiedAddresses = VerifiedServerAddresses.Find(context, IPAddress.Parse(origin), options.address) },
+            idempotencyKey = request.Headers["Press"] is { Count: > 0 } idempotencyKey ? idempotencyKey.ToString() : null,
+            knownVersion = known,
             price = request.Headers["Price"],
         };
     }
@@ -167,8 +167,9 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     /// </summary>
     /// <param name="address">The server's public address.</param>
     private static bool IsNeighbour(HttpRequest request, string origin, Uri address)
-        => !request.Headers.ContainsKey("X-Forwarded-For") && !HttpProtocol.IsHttp10(request.Protocol) && HomeNetwork.IsPrivate(IPAddress.Parse(origin))
-            && new Uri($"http://{request.Host}") is { IsLoopback: false } way && way.Host != address.Host && VerifiedServerAddresses.IsLocal(way);
+        => !request.Headers.ContainsKey("X-Forwarded-For") && !HttpProtocol.IsHttp10(request.Protocol)
+        && LocalNetwork.IsPrivate(IPAddress.Parse(origin))
+            && new Uri($"http://{request.Host}") is { IsLoopback: false } uri && uri.Host != address.Host && VerifiedServerAddresses.IsLocal(uri);
 
     /// <summary>
     /// Whether calls to this host name are accepted. Together with its port it must form a valid URL, since some answers contain it.

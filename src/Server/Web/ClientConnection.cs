@@ -113,8 +113,8 @@ internal sealed class ClientConnection(ConnectionContext connection, Cancellatio
 /// <summary>
 /// Limits the memory for data that waits for match clients. When the limit is exceeded, the client with the most waiting data is disconnected.
 /// </summary>
-/// <param name="most">The maximum number of waiting bytes for all clients together.</param>
-internal sealed class SendBacklogLimit(long most = 256 << 20)
+/// <param name="max">The maximum number of waiting bytes for all clients together.</param>
+internal sealed class SendBacklogLimit(long max = 256 << 20)
 {
     /// <summary>
     /// The number of waiting bytes is only updated in steps of this size. A connection with fewer waiting bytes never needs the lock.
@@ -133,7 +133,7 @@ internal sealed class SendBacklogLimit(long most = 256 << 20)
             total += bytes - backlogs.GetValueOrDefault(connection);
             if (bytes > 0) backlogs[connection] = bytes;
             else backlogs.Remove(connection);
-            if (total > most)
+            if (total > max)
             {
                 slowest = backlogs.MaxBy(other => other.Value).Key;
                 total -= backlogs[slowest];

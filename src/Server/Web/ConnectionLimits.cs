@@ -8,7 +8,7 @@ namespace Server.Web;
 /// Limits the connections to this server, in total and from each IPv4 address or IPv6 network. When a limit is reached, idle connections are closed
 /// first to make room for new ones.
 /// </summary>
-internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
+internal sealed class ConnectionLimits(int max, TimeProvider? time = null)
 {
     /// <summary>
     /// A connection that is older than this counts as idle, unless it is a player's match connection. It may still carry a call, but if it is closed,
@@ -25,10 +25,10 @@ internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
     /// The maximum number of connections from one address or network. Many players can share an address, such as that of a school, or of a web server
     /// through which all calls come.
     /// </summary>
-    private readonly int maxPerAddress = int.Max(1, most / 3);
+    private readonly int maxPerAddress = int.Max(1, max / 3);
 
     /// <summary>An address with no more connections than this only loses idle ones.</summary>
-    private readonly int protectedPerAddress = int.Max(1, most / 12);
+    private readonly int protectedPerAddress = int.Max(1, max / 12);
 
     private readonly TimeProvider time = time ?? TimeProvider.System;
     private readonly Dictionary<IPAddress, List<Entry>> places = [];
@@ -45,15 +45,15 @@ internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
 
     public bool TryEnter(IPAddress address, ConnectionContext connection)
     {
-        var place = ClientAddress.GetNetwork(address);
+        var network = ClientAddress.GetNetwork(address);
         lock (places)
         {
-            var present = places.GetValueOrDefault(place, []);
+            var present = places.GetValueOrDefault(network, []);
             var isAddressFull = present.Count >= maxPerAddress;
             if (isAddressFull && !TryEndIdle(present)) return false;
-            if (!isAddressFull && count >= most && !TryMakeRoom(present.Count)) return false;
+            if (!isAddressFull && count >= max && !TryMakeRoom(present.Count)) return false;
             present.Add(new(connection, time.GetTimestamp()));
-            places[place] = present;
+            places[network] = present;
             count++;
             return true;
         }
@@ -69,13 +69,13 @@ internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
     /// <summary>Removes a connection that has ended.</summary>
     public void Leave(IPAddress address, ConnectionContext connection)
     {
-        var place = ClientAddress.GetNetwork(address);
+        var network = ClientAddress.GetNetwork(address);
         lock (places)
         {
             matchConnections.Remove(connection);
-            if (!places.TryGetValue(place, out var present)) return;
+            if (!places.TryGetValue(network, out var present)) return;
             count -= present.RemoveAll(entry => entry.connection == connection);
-            if (present.Count == 0) places.Remove(place);
+            if (present.Count == 0) places.Remove(network);
         }
     }
 
@@ -123,10 +123,10 @@ internal sealed class ConnectionLimits(int most, TimeProvider? time = null)
 }
 
 /// <summary>Accepts connections as long as there is room for them. All others are closed at once, before anything is done for them.</summary>
-internal sealed class LimitedListenerFactory(IConnectionListenerFactory door, ConnectionLimits connectionLimits) : IConnectionListenerFactory
+internal sealed class LimitedListenerFactory(IConnectionListenerFactory factory, ConnectionLimits connectionLimits) : IConnectionListenerFactory
 {
-    public async ValueTask<IConnectionListener> BindAsync(EndPoint place, CancellationToken end)
-        => new Listener(await door.BindAsync(place, end), connectionLimits);
+    public async ValueTask<IConnectionListener> BindAsync(EndPoint endPoint, CancellationToken end)
+        => new Listener(await factory.BindAsync(endPoint, end), connectionLimits);
 
     private sealed class Listener(IConnectionListener listener, ConnectionLimits connectionLimits) : IConnectionListener
     {

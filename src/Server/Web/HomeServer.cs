@@ -90,7 +90,7 @@ public sealed class HomeServer : IDisposable
             try
             {
                 using var server = RunningServer.TryStart(options with { isOpen = isOpen });
-                if (server != null) await Lead(server);
+                if (server != null) await Host(server);
                 else if (!found.Task.IsCompleted) await FindOther();
                 await Wait(look);
             }
@@ -103,7 +103,7 @@ public sealed class HomeServer : IDisposable
         }
     }
 
-    private async Task Lead(RunningServer server)
+    private async Task Host(RunningServer server)
     {
         mine = server;
         found.TrySetResult(server.port);
@@ -175,10 +175,10 @@ public sealed class HomeServer : IDisposable
         if (ServerFolder.FindPort(options.folder) is not { } port) return;
         using var client = new HttpClient(new SocketsHttpHandler { UseProxy = false }) { Timeout = TimeSpan.FromSeconds(1) };
         var request = JSON.Serialize(new RequestData<ModelTO>(new CheckServerTO()));
-        using var question = new StringContent(request, Encoding.UTF8, "application/json");
+        using var body = new StringContent(request, Encoding.UTF8, "application/json");
         try
         {
-            using var answer = await client.PostAsync($"http://127.0.0.1:{port}/v/checkServer", question, end.Token);
+            using var answer = await client.PostAsync($"http://127.0.0.1:{port}/v/checkServer", body, end.Token);
             var text = await answer.Content.ReadAsStringAsync(end.Token);
             if (JSON.Deserialize<ResponseData<CheckServerResponseTO>>(text) is not { error: null, data: not null }) return;
             options = options with { port = port };

@@ -127,7 +127,7 @@ public sealed class RunningServer : IDisposable
 
     /// <summary>The owner's settings, from the command line and from files in the data folder.</summary>
     /// <param name="server">The number of this server.</param>
-    private static Owner Describe(ServerOptions options, int server)
+    private static OwnerSettings Describe(ServerOptions options, int server)
     {
         return new()
         {
@@ -138,7 +138,7 @@ public sealed class RunningServer : IDisposable
             administrators = new(PathOf("administrators.txt")),
             silenced = new(PathOf("silenced.txt")),
             removed = new(PathOf("removed.txt")),
-            words = new(PathOf("forgotten.txt")),
+            passwordResets = new(PathOf("forgotten.txt")),
             statistics = options.wantsStatistics ? new(PathOf("statistics"), server) : null,
         };
 

@@ -73,7 +73,7 @@ public sealed record ServerOptions
     /// <summary>The host name or IP address by which clients reach this machine directly.</summary>
     public string host { get; init; } = "localhost";
 
-    /// <inheritdoc cref="KnownServer.mostPeople"/>
+    /// <inheritdoc cref="ServerInfo.mostPeople"/>
     public int mostPeople { get; init; } = int.MaxValue;
 
     /// <summary>The address of the web server in front of this server. Null if that web server runs on this machine, or if there is none.</summary>

@@ -14,11 +14,11 @@ public static class ServerProgram
     /// <summary>What the command line of the server asks for.</summary>
     /// <param name="people">The folder or database that contains the players' data, as text for messages.</param>
     /// <param name="start">Starts the server. Returns null if another server uses the same data.</param>
-    public sealed record Plan(ServerOptions options, string people, Func<RunningServer?> start);
+    public sealed record ServerArguments(ServerOptions options, string people, Func<RunningServer?> start);
 
     /// <param name="read">Reads the command line. Throws an <see cref="ArgumentException"/> if an option is unknown or has an invalid value.</param>
     /// <returns>The exit code.</returns>
-    public static int Run(string[] arguments, string help, Func<string[], Plan> read)
+    public static int Run(string[] arguments, string help, Func<string[], ServerArguments> read)
     {
         var code = TryRun(arguments, help, read);
         if (code != 0) KeepWindow();
@@ -38,21 +38,21 @@ public static class ServerProgram
 
     /// <summary>How many programs share the console; 0 if there is no console.</summary>
     [DllImport("kernel32", EntryPoint = "GetConsoleProcessList")]
-    private static extern uint CountPrograms(uint[] found, uint most);
+    private static extern uint CountPrograms(uint[] found, uint max);
 
-    private static int TryRun(string[] arguments, string help, Func<string[], Plan> read)
+    private static int TryRun(string[] arguments, string help, Func<string[], ServerArguments> read)
     {
-        Plan plan;
+        ServerArguments parsed;
         try
         {
-            plan = read(arguments);
+            parsed = read(arguments);
         }
         catch (ArgumentException error)
         {
             Console.Error.WriteLine($"{error.Message}\n--help lists all options");
             return 2;
         }
-        if (!plan.options.wantsHelp) return Run(plan);
+        if (!parsed.options.wantsHelp) return Run(parsed);
         Console.WriteLine(help);
         return 0;
     }
@@ -61,20 +61,21 @@ public static class ServerProgram
     private static string DescribeAddresses(Uri? address, int port)
         => address != null ? $"{address}" : string.Join(" or ", LanAddresses.Find().Select(own => new IPEndPoint(own, port)));
 
-    private static int Run(Plan plan)
+    private static int Run(ServerArguments parsed)
     {
         OwnerLog.Begin();
         try
         {
-            using var server = plan.start();
+            using var server = parsed.start();
             if (server == null)
             {
                 Console.Error.WriteLine(
-                    $"Another server already uses the players in {plan.people}. End it first, or choose another folder with --data");
+                    $"Another server already uses the players in {parsed.people}. End it first, or choose another folder with --data");
                 return 1;
             }
-            OwnerLog.Print($"Listening on port {server.port}{(plan.options.isOpen ? "" : " of this machine")}, players are stored in {plan.people}");
-            if (plan.options.isOpen) OwnerLog.Print($"Players can connect to {DescribeAddresses(plan.options.address, server.port)}");
+            OwnerLog.Print($"Listening on port {server.port}{(parsed.options.isOpen ? ""
+                : " of this machine")}, players are stored in {parsed.people}");
+            if (parsed.options.isOpen) OwnerLog.Print($"Players can connect to {DescribeAddresses(parsed.options.address, server.port)}");
             AwaitEnd(server);
             OwnerLog.Print("Ended");
             return 0;
@@ -87,18 +88,18 @@ public static class ServerProgram
         catch (IOException error) when (error.InnerException is AddressInUseException)
         {
             Console.Error.WriteLine(
-                $"Another program uses port {plan.options.port}, perhaps a running game. End it first, or choose another port with --port");
+                $"Another program uses port {parsed.options.port}, perhaps a running game. End it first, or choose another port with --port");
             return 1;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or DbException or SocketException)
         {
-            Log.Error($"The server can't start on port {plan.options.port} with the players in {plan.people}: {SqliteFile.Explain(error)}");
+            Log.Error($"The server can't start on port {parsed.options.port} with the players in {parsed.people}: {SqliteFile.Explain(error)}");
             return 1;
         }
         catch (Exception error) when (OldLinux.IsCause(error))
         {
             Console.Error.WriteLine(
-                $"The server can't start on this version of Linux, which is too old. It needs one of these, or a later one: {OldLinux.Enough}");
+                $"The server can't start on this version of Linux, which is too old. It needs one of these, or a later one: {OldLinux.Minimum}");
             return 1;
         }
     }

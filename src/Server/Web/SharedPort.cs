@@ -22,7 +22,7 @@ internal sealed class SharedPort(Task<GameServer> server, ConnectionLimits conne
         var end = CancellationTokenSource.CreateLinkedTokenSource(connection.ConnectionClosed,
             connection.Features.Get<IConnectionLifetimeNotificationFeature>()?.ConnectionClosedRequested ?? default);
         end.CancelAfter(timeout);
-        var first = await Look(connection, end.Token);
+        var first = await PeekFirstByte(connection, end.Token);
         if (first == 0)
             await new ClientConnection(connection, end, sendBacklogLimit) { onAuthenticated = () => connectionLimits.Keep(connection) }
                 .Run((await server).matches);
@@ -30,7 +30,7 @@ internal sealed class SharedPort(Task<GameServer> server, ConnectionLimits conne
     }
 
     /// <summary>Returns the first byte, which stays in the input for the next reader. Null if none has come in time.</summary>
-    private static async Task<byte?> Look(ConnectionContext connection, CancellationToken end)
+    private static async Task<byte?> PeekFirstByte(ConnectionContext connection, CancellationToken end)
     {
         try
         {

@@ -8,7 +8,7 @@ namespace Server.Web;
 /// </summary>
 internal sealed class UnknownHostLog
 {
-    private const int Most = 20, LongestName = 253;
+    private const int MaxLogged = 20, LongestName = 253;
 
     private readonly HashSet<string> logged = [];
 
@@ -17,7 +17,7 @@ internal sealed class UnknownHostLog
         if (name.Length > LongestName) return;
         lock (logged)
         {
-            if (logged.Count == Most || !logged.Add(name)) return;
+            if (logged.Count == MaxLogged || !logged.Add(name)) return;
         }
         Log.Warning(
             $"Refused a connection: it used the host name {name}, which this server doesn't know. If the name is yours, add it with --address");

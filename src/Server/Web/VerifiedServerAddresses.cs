@@ -13,8 +13,8 @@ internal static class VerifiedServerAddresses
     /// <param name="origin">The address of the caller.</param>
     /// <param name="named">The address that the server's owner has named.</param>
     public static string[] Find(HttpContext context, IPAddress origin, Uri? named)
-        => [.. new[] { named, FindDirect(context) }.OfType<Uri>().Where(way => !IsLocal(way) || HomeNetwork.IsPrivate(origin))
-            .Select(way => way.GetLeftPart(UriPartial.Authority))];
+        => [.. new[] { named, FindDirect(context) }.OfType<Uri>().Where(uri => !IsLocal(uri) || LocalNetwork.IsPrivate(origin))
+            .Select(uri => uri.GetLeftPart(UriPartial.Authority))];
 
     /// <summary>
     /// The address of this machine at which the call has arrived. Null if that is a loopback address, or if a web server has forwarded the call.
@@ -27,6 +27,6 @@ internal static class VerifiedServerAddresses
     }
 
     /// <summary>Whether an address is only valid in its local network. In another network, it can belong to a different machine.</summary>
-    public static bool IsLocal(Uri way) => IPAddress.TryParse(way.DnsSafeHost, out var address) ? HomeNetwork.IsPrivate(address)
-        : !way.Host.Contains('.') || way.Host.EndsWith(".local", StringComparison.Ordinal);
+    public static bool IsLocal(Uri uri) => IPAddress.TryParse(uri.DnsSafeHost, out var address) ? LocalNetwork.IsPrivate(address)
+        : !uri.Host.Contains('.') || uri.Host.EndsWith(".local", StringComparison.Ordinal);
 }

@@ -45,11 +45,11 @@ public sealed class WebServer : IDisposable
         {
             MaxReadBufferSize = LongestUnread, CreateBoundListenSocket = Listen,
         }), NullLoggerFactory.Instance);
-        var door = new LimitedListenerFactory(transport, connectionLimits);
-        listener = new KestrelServer(Options.Create(kestrel), door, NullLoggerFactory.Instance);
+        var listenerFactory = new LimitedListenerFactory(transport, connectionLimits);
+        listener = new KestrelServer(Options.Create(kestrel), listenerFactory, NullLoggerFactory.Instance);
         var known = options with { port = port };
-        var budget = new BodyMemoryLimit();
-        listener.StartAsync(new Application(new(server, known, budget), new(server, known, budget)), default).GetAwaiter().GetResult();
+        var memoryLimit = new BodyMemoryLimit();
+        listener.StartAsync(new Application(new(server, known, memoryLimit), new(server, known, memoryLimit)), default).GetAwaiter().GetResult();
 
         void Share(ListenOptions listening) => listening.Use(calls => new SharedPort(server, connectionLimits, calls).Serve);
     }
@@ -66,9 +66,9 @@ public sealed class WebServer : IDisposable
     /// Creates the listening socket with a small send buffer, which the accepted connections inherit. By default, the system could buffer 4 MB for
     /// each caller who reads nothing.
     /// </summary>
-    private static Socket Listen(EndPoint place)
+    private static Socket Listen(EndPoint endPoint)
     {
-        var socket = SocketTransportOptions.CreateDefaultBoundListenSocket(place);
+        var socket = SocketTransportOptions.CreateDefaultBoundListenSocket(endPoint);
         socket.SendBufferSize = SendBufferSize;
         return socket;
     }
@@ -89,7 +89,7 @@ public sealed class WebServer : IDisposable
             catch (SocketException error) when (error.SocketErrorCode == SocketError.AddressAlreadyInUse) { }
     }
 
-    private sealed class Application(CallReader calls, StatisticsReceiver statistics) : IHttpApplication<HttpContext>
+    private sealed class Application(CallReader calls, UsageStatisticsReceiver statistics) : IHttpApplication<HttpContext>
     {
         public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);
 

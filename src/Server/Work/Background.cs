@@ -7,7 +7,7 @@ namespace Server;
 internal static class Background
 {
     private static readonly TimeSpan betweenTries = TimeSpan.FromSeconds(1);
-    private static readonly Backlog backlog = new(Log.Warning, () => Environment.TickCount64);
+    private static readonly SaveBacklog backlog = new(Log.Warning, () => Environment.TickCount64);
 
     /// <summary>Logs the exception of a task for which nobody waits. Otherwise it would be lost.</summary>
     /// <param name="text">What a failure means, for the log.</param>
@@ -39,7 +39,7 @@ internal static class Background
             }
             catch (Exception error) when (IsTransient(error) && !end.IsCancellationRequested)
             {
-                backlog.Note(error, isNew: !isWaiting);
+                backlog.OnFailed(error, isNew: !isWaiting);
                 isWaiting = true;
                 return false;
             }

@@ -3,10 +3,10 @@ namespace Server;
 /// <summary>Asynchronous locks, one for each key. Keys that nobody uses any more are removed.</summary>
 internal sealed class KeyLocks<TKey> where TKey : notnull
 {
-    private readonly Dictionary<TKey, Place> places = [];
+    private readonly Dictionary<TKey, KeyLock> places = [];
 
     /// <summary>The last lock that the caller has entered.</summary>
-    private readonly AsyncLocal<Visit?> visit = new();
+    private readonly AsyncLocal<LockHolder?> visit = new();
 
     /// <summary>Waits for earlier callers with the same key. Disposing the result lets the next one in.</summary>
     /// <exception cref="InvalidOperationException">
@@ -16,43 +16,43 @@ internal sealed class KeyLocks<TKey> where TKey : notnull
     {
         if (visit.Value is { isOver: false })
             throw new InvalidOperationException($"A caller that already holds a lock can't wait for another one: {key}");
-        Place? place;
+        KeyLock? keyLock;
         lock (places)
         {
-            if (!places.TryGetValue(key, out place)) places.Add(key, place = new Place(this, key));
-            place.visitors++;
+            if (!places.TryGetValue(key, out keyLock)) places.Add(key, keyLock = new KeyLock(this, key));
+            keyLock.users++;
         }
-        visit.Value = new Visit(place);
+        visit.Value = new LockHolder(keyLock);
         return visit.Value.Begin();
     }
 
-    private sealed class Place(KeyLocks<TKey> locks, TKey key)
+    private sealed class KeyLock(KeyLocks<TKey> locks, TKey key)
     {
-        public readonly SemaphoreSlim door = new(1);
-        public int visitors;
+        public readonly SemaphoreSlim semaphore = new(1);
+        public int users;
 
         public void Leave()
         {
             lock (locks.places)
-                if (--visitors == 0) locks.places.Remove(key);
-            door.Release();
+                if (--users == 0) locks.places.Remove(key);
+            semaphore.Release();
         }
     }
 
-    private sealed class Visit(Place place) : IDisposable
+    private sealed class LockHolder(KeyLock keyLock) : IDisposable
     {
         public bool isOver { get; private set; }
 
         public async ValueTask<IDisposable> Begin()
         {
-            await place.door.WaitAsync();
+            await keyLock.semaphore.WaitAsync();
             return this;
         }
 
         public void Dispose()
         {
             isOver = true;
-            place.Leave();
+            keyLock.Leave();
         }
     }
 }

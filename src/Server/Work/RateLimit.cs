@@ -27,14 +27,14 @@ internal sealed class RateLimit(Func<long> getTime, int perSecond, int atOnce)
 internal sealed class PlayerRateLimits(Func<long> getTime, int perSecond, int atOnce)
 {
     /// <summary>When this many players are counted, all counts are cleared to save memory.</summary>
-    private const int Many = 10_000;
+    private const int Capacity = 10_000;
 
     private readonly ConcurrentDictionary<long, RateLimit> people = new();
 
     /// <returns>Whether the player's action is allowed now.</returns>
     public bool Take(long person, int cost = 1)
     {
-        if (people.Count >= Many) people.Clear();
+        if (people.Count >= Capacity) people.Clear();
         var rateLimit = people.GetOrAdd(person, _ => new RateLimit(getTime, perSecond, atOnce));
         lock (rateLimit) return rateLimit.Take(cost);
     }

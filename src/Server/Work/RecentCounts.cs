@@ -9,14 +9,14 @@ namespace Server;
 internal sealed class RecentCounts<T>(TimeProvider clock, int seconds) where T : notnull
 {
     /// <summary>When there are this many counts, all are cleared to save memory.</summary>
-    private const int Many = 10_000;
+    private const int Capacity = 10_000;
 
     private readonly Dictionary<T, (float count, long time)> all = [];
 
     /// <returns>The count before this call.</returns>
     public float Add(T who)
     {
-        if (all.Count >= Many) all.Clear();
+        if (all.Count >= Capacity) all.Clear();
         var (count, time) = all.GetValueOrDefault(who);
         var now = clock.GetUnixTime();
         var left = count * float.Exp(long.Min(0, time - now) / (1000f * seconds));

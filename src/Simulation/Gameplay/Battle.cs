@@ -52,7 +52,7 @@ public sealed partial class Battle
 
     public readonly BattleClock clock;
     public readonly BattleSession session;
-    public readonly BattleReports reports;
+    public readonly BattleResultReports reports;
 
     private readonly RollbackEventFilter news;
 
@@ -81,7 +81,7 @@ public sealed partial class Battle
     public BattleState startGameState { get; } = new();
 
     /// <summary>Lets tests detect changes of the state between ticks that no command has made.</summary>
-    public StateGuard? guard { get; set; }
+    public StateChangeGuard? guard { get; set; }
 
     public bool isMultiplayer => parameters.common.isMultiplayer;
 

@@ -46,7 +46,7 @@ public sealed class BattleState
     public readonly StateArray<PointState> points = new();
     public readonly StateArray<CaveGroup.Values> caves = new();
     public readonly StateArray<DestructibleObjectInfo.Values> walls = new();
-    public readonly StateRecord<Lists> lists = new();
+    public readonly StateRecord<ObjectLists> lists = new();
     public readonly StatePool<UnitGroup.Values> groups = new();
     public readonly StatePool<Unit.Values> units = new();
     public readonly StatePool<UnitSoul> souls = new();
@@ -84,7 +84,7 @@ public sealed class BattleState
 
     /// <summary>The state of the map's tutorial, and the progress of its chapters.</summary>
     public readonly StateRecord<Modules.Tutorials.TutorialsModule.Values> lesson = new();
-    public readonly StateArray<Modules.Tutorials.Chapters.State> chapters = new();
+    public readonly StateArray<Modules.Tutorials.ChapterRunner.State> chapters = new();
 
     /// <summary>For each step of the tutorial, how many of the events that it waits for have happened.</summary>
     public readonly StateArray<int> lessonEventsCounts = new();
@@ -168,7 +168,7 @@ public sealed class BattleState
     private static int ToWhole(float value) => float.IsPositiveInfinity(value) ? int.MinValue : (int)MathF.Floor(value);
 
     /// <summary>The existing objects in the order of their creation, and the last ids given. Units are in the lists of their groups.</summary>
-    public struct Lists
+    public struct ObjectLists
     {
         public StateList groups;
         public int lastGroupUniqueId;
@@ -197,7 +197,7 @@ public sealed class BattleState
         public Garrison.Values garrisonValues;
         public BuildingDefence.Values defenceValues;
         public BuildingFight.Values fightValues;
-        public FightCounts.Attackers attackers;
+        public FightStatistics.Attackers attackers;
         public BuildingCapture.Values captureValues;
         public BuildingSouls.Values soulsValues;
         public BuildingFire.Values fireValues;

@@ -9,20 +9,20 @@ public static partial class Matching
     private const int DefaultBotLevel = 2;
 
     /// <summary>Fills the seats of a local match: one with a user, all others with computer players.</summary>
-    /// <param name="person">The user; null for a match of computer players only.</param>
+    /// <param name="userInfo">The user; null for a match of computer players only.</param>
     /// <param name="seat">The user's seat; random if null.</param>
-    public static PlayerConnectionInfo[] FillByDefault(Parameters parameters, IReadOnlyList<PlayerData> seats, UserInfo? person,
+    public static PlayerConnectionInfo[] FillByDefault(Parameters parameters, IReadOnlyList<PlayerData> seats, UserInfo? userInfo,
         long seed, int? seat = null)
     {
         var chance = new RandomGenerator(seed);
-        var own = person == null ? -1 : seat ?? ChooseSeat();
-        if (person != null) person.hero = ChooseHero(parameters);
-        return [.. seats.Select((place, i) => i == own ? new()
+        var own = userInfo == null ? -1 : seat ?? ChooseSeat();
+        if (userInfo != null) userInfo.hero = ChooseHero(parameters);
+        return [.. seats.Select((seatData, i) => i == own ? new()
         {
-            user = person!, info = GetSeat(place),
-        } : CreateComputerPlayer(i, ChooseBot(place), place))];
+            user = userInfo!, info = GetSeat(seatData),
+        } : CreateComputerPlayer(i, ChooseBot(seatData), seatData))];
 
-        static PlayerSeat GetSeat(PlayerData place) => new() { color = place.player!.color, team = place.team };
+        static PlayerSeat GetSeat(PlayerData seatData) => new() { color = seatData.player!.color, team = seatData.team };
 
         int ChooseSeat()
         {
@@ -30,13 +30,13 @@ public static partial class Matching
             return free[chance.Next(free.Count)];
         }
 
-        BotFriendInfo? ChooseBot(PlayerData place)
-            => parameters.aiBots is { Length: > 0 } bots ? bots[chance.Next(bots.Length)] : place.botInfo;
+        BotFriendInfo? ChooseBot(PlayerData seatData)
+            => parameters.aiBots is { Length: > 0 } bots ? bots[chance.Next(bots.Length)] : seatData.botInfo;
 
         // only computer players from aiBots bring their own cards and algorithm
-        PlayerConnectionInfo CreateComputerPlayer(int index, BotFriendInfo? bot, PlayerData place)
+        PlayerConnectionInfo CreateComputerPlayer(int index, BotFriendInfo? bot, PlayerData seatData)
         {
-            var hero = parameters.aiHero ?? bot?.heroInfo ?? place.hero;
+            var hero = parameters.aiHero ?? bot?.heroInfo ?? seatData.hero;
             var choice = new HeroChoice
             {
                 clientId = hero?.clientId ?? DefaultHeroId,
@@ -50,7 +50,7 @@ public static partial class Matching
                 isBot = true,
                 botConfigId = isChosen ? (int)(bot?.aiComplexityInfo?.id ?? 0) : 0,
                 user = new() { id = -1 - index, hero = choice },
-                info = GetSeat(place),
+                info = GetSeat(seatData),
             };
         }
     }

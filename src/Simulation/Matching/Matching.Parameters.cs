@@ -76,7 +76,7 @@ public static partial class Matching
         // The server knows these values itself, so they aren't sent.
         [JsonIgnore] public SkillChoice[]? heroSkills;
         [JsonIgnore] public SkillChoice heroTalent;
-        [JsonIgnore] public PeopleLook[] heroPeoples = [];
+        [JsonIgnore] public RaceLook[] heroPeoples = [];
 
         // The difficulty of the match, including its neutral buildings.
         public AIComplexity aiComplexity = AIComplexity.Easy;

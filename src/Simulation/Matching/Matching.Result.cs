@@ -135,7 +135,7 @@ public static partial class Matching
         /// <summary>
         /// The looks of other races' units and buildings, since the hero leads another race on many maps. Races with their default look are omitted.
         /// </summary>
-        public PeopleLook[] peoples = [];
+        public RaceLook[] peoples = [];
 
         /// <summary>
         /// The client ids of the emotions in the hero's slots, 0 for an empty slot. If the array is empty, the hero can show any emotion.
@@ -172,7 +172,7 @@ public static partial class Matching
     }
 
     /// <param name="clientId">The client id of the <see cref="RaceInfo"/>.</param>
-    public readonly record struct PeopleLook(int clientId, int skinUnitIndex, int skinBuildingIndex);
+    public readonly record struct RaceLook(int clientId, int skinUnitIndex, int skinBuildingIndex);
 
     /// <param name="clientId">0 for an empty slot.</param>
     public readonly record struct SkillChoice(int clientId, int level);

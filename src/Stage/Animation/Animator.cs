@@ -6,7 +6,7 @@ namespace Stage.Animation;
 /// Animates its parent node with the states of a controller. If a state that doesn't loop is left early, its remaining callbacks are called at once,
 /// because other code may wait for them.
 /// </summary>
-public sealed class Animator(Controller controller) : Node
+public sealed class Animator(AnimationController controller) : Node
 {
     private int momentsCalled;
 

@@ -22,7 +22,7 @@ internal sealed class Canvas
     }
 
     /// <summary>The hash of the frame so far, without its repaint regions. While a repaint region is drawn, it is the hash of that region.</summary>
-    public ulong notes { get; set; }
+    public ulong hash { get; set; }
 
     public void SetMatrix(in Transform2D matrix)
     {
@@ -106,9 +106,9 @@ internal sealed class Canvas
     }
 
     /// <summary>Hashes an image that the caller draws without this class.</summary>
-    public void Note(AtlasImage image, in Transform2D place, SKColor tint, SKBlendMode blend)
+    public void Note(AtlasImage image, in Transform2D transform, SKColor tint, SKBlendMode blend)
     {
-        Note((image.page.content, image.area, place));
+        Note((image.page.content, image.area, transform));
         Note((tint, (int)blend));
     }
 
@@ -142,5 +142,5 @@ internal sealed class Canvas
     }
 
     /// <summary>Mixes a number into the hash. The order of the numbers matters.</summary>
-    private void Mix(ulong number) => notes = ulong.RotateLeft((notes ^ number) * 0x9e3779b97f4a7c15, 29);
+    private void Mix(ulong number) => hash = ulong.RotateLeft((hash ^ number) * 0x9e3779b97f4a7c15, 29);
 }

@@ -43,8 +43,8 @@ public sealed partial class Painter
     public void Draw(Target target, Rect rect, Color tint)
     {
         if (target.isEmpty) return;
-        var place = state.Place(rect.center, new(rect.width / target.size.x, rect.height / target.size.y));
-        images.Draw(target.image!, place, state, tint.ToSkia(state.alpha));
+        var transform = state.Place(rect.center, new(rect.width / target.size.x, rect.height / target.size.y));
+        images.Draw(target.image!, transform, state, tint.ToSkia(state.alpha));
     }
 
     /// <summary>Copies a part of the image drawn so far to the target. The part is given in the current space.</summary>

@@ -12,7 +12,7 @@ namespace Stage.Drawing;
 /// </remarks>
 public sealed partial class Painter
 {
-    private readonly Batch batch = new();
+    private readonly ImageBatch batch = new();
     private readonly SKRoundRect roundRect = new();
     private readonly Stack<PainterState> outer = new();
     private readonly Canvas canvas = new();
@@ -36,7 +36,7 @@ public sealed partial class Painter
     internal RepaintRegionRecorder repaintRegions { get; }
 
     /// <summary>A hash of the last frame without its repaint regions. Frames with the same hash can only differ in their repaint regions.</summary>
-    public ulong look => canvas.notes;
+    public ulong look => canvas.hash;
 
     /// <summary>Starts a frame. The scale is in pixels per stage unit.</summary>
     /// <param name="pixels">The canvas to draw on; null if only the frame's hash is needed.</param>
@@ -46,10 +46,10 @@ public sealed partial class Painter
         pictures.BeginFrame(device, pixelScale);
         this.pixelScale = pixelScale;
         (saved, outermost) = (pixels?.Save() ?? 0, pixels);
-        (canvas.pixels, canvas.notes) = (pixels, 0);
+        (canvas.pixels, canvas.hash) = (pixels, 0);
         repaintRegions.BeginFrame();
-        var place = pixels?.TotalMatrix.ToTransform() ?? Transform2D.identity;
-        state = new(place.Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, pixelScale);
+        var transform = pixels?.TotalMatrix.ToTransform() ?? Transform2D.identity;
+        state = new(transform.Of(new(pixelScale, 0, 0, pixelScale, 0, 0)), 1, pixelScale);
     }
 
     /// <summary>

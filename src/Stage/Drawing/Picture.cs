@@ -26,7 +26,7 @@ public sealed class Picture
     /// <summary>The size in picture units.</summary>
     public Vector2 size => artwork.size;
 
-    public IReadOnlyList<Mark> marks => artwork.marks;
+    public IReadOnlyList<PictureMark> marks => artwork.marks;
 
     /// <summary>The bounds of everything in the picture that isn't transparent, in picture units.</summary>
     public Rect painted => known ??= ArtworkRenderer.FindPainted(artwork);
@@ -42,21 +42,21 @@ public sealed class Picture
     /// <summary>
     /// Returns a rendering of this kind, created on first use. With <paramref name="mayWait"/>, it can be an existing one at another scale.
     /// </summary>
-    internal AtlasImage GetImage(ArtworkRenderer artworkRenderer, RenderOptions kind, bool mayWait = false)
+    internal AtlasImage GetImage(ArtworkRenderer artworkRenderer, RenderOptions options, bool mayWait = false)
     {
-        if (!artwork.hasOwnerColor) kind = kind with { owner = default };
+        if (!artwork.hasOwnerColor) options = options with { owner = default };
         (RenderOptions kind, AtlasImage image)? similar = null;
         for (var i = images.Count - 1; i >= 0; i--)
         {
             var (otherKind, image) = images[i];
             if (image.page.isFreed) images.RemoveAt(i);
-            else if (otherKind == kind) return image;
-            else if (otherKind with { scale = kind.scale } == kind) similar ??= images[i];
+            else if (otherKind == options) return image;
+            else if (otherKind with { scale = options.scale } == options) similar ??= images[i];
         }
-        if (mayWait && similar is { } other && !artworkRenderer.CanRenderNow(kind.scale, isBlurred: kind.scale > MaxStretch * other.kind.scale))
+        if (mayWait && similar is { } other && !artworkRenderer.CanRenderNow(options.scale, isBlurred: options.scale > MaxStretch * other.kind.scale))
             return other.image;
-        var drawn = artworkRenderer.Draw(artwork, kind);
-        images.Add((kind, drawn));
+        var drawn = artworkRenderer.Draw(artwork, options);
+        images.Add((options, drawn));
         return drawn;
     }
 }

@@ -11,10 +11,10 @@ namespace Stage.Drawing;
 /// <summary>All pictures by their ids. A missing or broken picture is replaced by a placeholder.</summary>
 public sealed class Pictures : IDisposable
 {
-    private readonly ConcurrentDictionary<(PictureId id, PictureKind kind), Picture> pictures = [];
+    private readonly ConcurrentDictionary<(PictureId id, PictureVariant kind), Picture> pictures = [];
 
     /// <summary>Pictures from the player's server, by their files. They are forgotten together with the files.</summary>
-    private readonly ConditionalWeakTable<byte[], ConcurrentDictionary<PictureKind, Picture>> ofServer = [];
+    private readonly ConditionalWeakTable<byte[], ConcurrentDictionary<PictureVariant, Picture>> ofServer = [];
     private readonly Lock reading = new();
     private readonly List<string> errors = [];
     private float pixelScale = 1;
@@ -53,14 +53,14 @@ public sealed class Pictures : IDisposable
     internal MotionDetector motionDetector { get; }
 
     /// <summary>Finds a picture by its id. Thread-safe, so that other threads can read files in advance.</summary>
-    public Picture Get(PictureId id, PictureKind kind = default)
+    public Picture Get(PictureId id, PictureVariant variant = default)
     {
-        if (ServerContent.current?.pictures.GetValueOrDefault(id) is { } file) return GetOfServer(file, id, kind);
-        if (pictures.TryGetValue((id, kind), out var picture)) return picture;
+        if (ServerContent.current?.pictures.GetValueOrDefault(id) is { } file) return GetOfServer(file, id, variant);
+        if (pictures.TryGetValue((id, variant), out var picture)) return picture;
         lock (reading)
         {
-            if (pictures.TryGetValue((id, kind), out picture)) return picture;
-            return pictures[(id, kind)] = new(id, Read(id, kind));
+            if (pictures.TryGetValue((id, variant), out picture)) return picture;
+            return pictures[(id, variant)] = new(id, Read(id, variant));
         }
     }
 
@@ -72,7 +72,7 @@ public sealed class Pictures : IDisposable
     /// <summary>Loads and renders pictures before they are shown.</summary>
     public void Preload(IEnumerable<PictureId> ids)
     {
-        foreach (var id in ids) Get(id).GetImage(artworkRenderer, new(pixelScale, false, Look.Normal, SKColors.White));
+        foreach (var id in ids) Get(id).GetImage(artworkRenderer, new(pixelScale, false, ColorMode.Normal, SKColors.White));
     }
 
     /// <summary>Renders a slow drawing in advance. Thread-safe.</summary>
@@ -114,16 +114,16 @@ public sealed class Pictures : IDisposable
         drawingCache.ForgetUnseen();
     }
 
-    private Picture GetOfServer(byte[] file, PictureId id, PictureKind kind)
-        => ofServer.GetOrCreateValue(file).GetOrAdd(kind, kind => new(id, Read(id, kind, file)));
+    private Picture GetOfServer(byte[] file, PictureId id, PictureVariant variant)
+        => ofServer.GetOrCreateValue(file).GetOrAdd(variant, variant => new(id, Read(id, variant, file)));
 
-    private Artwork Read(PictureId id, PictureKind kind, byte[]? server = null)
+    private Artwork Read(PictureId id, PictureVariant variant, byte[]? server = null)
     {
         var file = Path.Combine(folder, id + ".svg");
         try
         {
             if (server != null) return PhotoFiles.Read(server, File.Exists(file) ? ArtworkFile.ReadSize(file) : null);
-            return PhotoFiles.Read(id) ?? ArtworkFile.Read(file, kind) with { cover = kind.cover?.ToSkia() };
+            return PhotoFiles.Read(id) ?? ArtworkFile.Read(file, variant) with { cover = variant.cover?.ToSkia() };
         }
         catch (Exception error) // Whatever a file contains, the game continues without its picture.
         {

@@ -23,15 +23,15 @@ internal sealed class RepaintRegionRecorder(Canvas canvas)
         canvas.Save();
         canvas.SetMatrix(Transform2D.identity);
         canvas.Clip((SKRect)place);
-        open.Push((place, canvas.notes));
-        canvas.notes = 0;
+        open.Push((place, canvas.hash));
+        canvas.hash = 0;
     }
 
     public void End()
     {
         var (place, notesAround) = open.Pop();
-        recorded.Add(new(place, canvas.notes));
-        canvas.notes = notesAround;
+        recorded.Add(new(place, canvas.hash));
+        canvas.hash = notesAround;
         canvas.Restore();
     }
 

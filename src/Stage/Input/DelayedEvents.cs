@@ -20,20 +20,20 @@ internal sealed class DelayedEvents
     /// <summary>Returns the delayed events of one gamepad, so that they can be handled before its disconnection.</summary>
     public InputEvent[] TakeAll(int pad)
     {
-        InputEvent[] taken = [.. waiting.Where(happened => happened.isPad && happened.pad == pad)];
-        waiting.RemoveAll(happened => happened.isPad && happened.pad == pad);
+        InputEvent[] taken = [.. waiting.Where(inputEvent => inputEvent.isPad && inputEvent.pad == pad)];
+        waiting.RemoveAll(inputEvent => inputEvent.isPad && inputEvent.pad == pad);
         return taken;
     }
 
     /// <returns>
     /// Whether the event is delayed. All later events of the same gamepad, or of mouse and keyboard, are then delayed too, to keep the order.
     /// </returns>
-    public bool Keep(InputEvent happened)
+    public bool Keep(InputEvent inputEvent)
     {
-        var isEarly = happened.isPad ? happened.isPadRelease && Pad.Get(happened.pad).hasNewInput
-            : happened.kind is InputKind.PointerDown or InputKind.PointerUp && Keyboard.hasNewPress;
-        var waits = isEarly || waiting.Exists(other => (other.isPad, other.pad) == (happened.isPad, happened.pad));
-        if (waits) waiting.Add(happened);
+        var isEarly = inputEvent.isPad ? inputEvent.isPadRelease && Pad.Get(inputEvent.pad).hasNewInput
+            : inputEvent.kind is InputKind.PointerDown or InputKind.PointerUp && Keyboard.hasNewPress;
+        var waits = isEarly || waiting.Exists(other => (other.isPad, other.pad) == (inputEvent.isPad, inputEvent.pad));
+        if (waits) waiting.Add(inputEvent);
         return waits;
     }
 }

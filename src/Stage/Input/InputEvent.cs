@@ -36,7 +36,7 @@ public readonly record struct InputEvent(InputKind kind)
 
     public string? text { get; init; }
 
-    /// <inheritdoc cref="Composition.caret"/>
+    /// <inheritdoc cref="TextComposition.caret"/>
     public int caret { get; init; }
 
     /// <summary>The gamepad's index, from 0.</summary>

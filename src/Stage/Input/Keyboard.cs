@@ -22,15 +22,15 @@ public static class Keyboard
 
     internal static void BeginFrame() => pressed.Clear();
 
-    internal static void Handle(in InputEvent happened)
+    internal static void Handle(in InputEvent inputEvent)
     {
-        switch (happened.kind)
+        switch (inputEvent.kind)
         {
-            case InputKind.KeyDown when held.Add(happened.key):
-                pressed.Add(happened.key);
+            case InputKind.KeyDown when held.Add(inputEvent.key):
+                pressed.Add(inputEvent.key);
                 break;
             case InputKind.KeyUp:
-                held.Remove(happened.key);
+                held.Remove(inputEvent.key);
                 break;
             case InputKind.FocusLost: // the key-up events would go to another window
                 Reset();

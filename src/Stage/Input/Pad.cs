@@ -66,7 +66,7 @@ public sealed class Pad
             any.ReleaseAll(); // the combined gamepad would miss the release of this gamepad's buttons
             if (!value) return;
             FollowLatest();
-            LastDevice.Forget(this);
+            LastInputDevice.Forget(this);
         }
     }
 
@@ -79,7 +79,7 @@ public sealed class Pad
     public Vector2 left { get; private set; }
 
     /// <summary>The labels on the buttons.</summary>
-    public PadLabels faces { get; private set; }
+    public PadLabels labels { get; private set; }
 
     /// <param name="number">As in <see cref="InputEvent.pad"/>.</param>
     public static Pad Get(int number)
@@ -112,7 +112,7 @@ public sealed class Pad
     {
         var (own, others) = (pads.IndexOf(this), pads.IndexOf(other));
         (pads[own], pads[others]) = (other, this);
-        (faces, other.faces) = (other.faces, faces);
+        (labels, other.labels) = (other.labels, labels);
         (motors, other.motors) = (other.motors, motors);
         (isConnected, other.isConnected) = (other.isConnected, isConnected);
         (isGone, other.isGone) = (other.isGone, isGone);
@@ -131,16 +131,16 @@ public sealed class Pad
         }
     }
 
-    internal static void Handle(in InputEvent happened)
+    internal static void Handle(in InputEvent inputEvent)
     {
-        if (!happened.isPad) return;
-        var pad = Get(happened.pad);
-        pad.isGone = happened.kind == InputKind.PadGone;
+        if (!inputEvent.isPad) return;
+        var pad = Get(inputEvent.pad);
+        pad.isGone = inputEvent.kind == InputKind.PadGone;
         pad.isConnected = !pad.isGone;
-        pad.Take(happened);
+        pad.Take(inputEvent);
         if (pad.isTaken) return;
-        any.Take(happened);
-        if (happened.kind is not (InputKind.PadFound or InputKind.PadGone)) latest = pad;
+        any.Take(inputEvent);
+        if (inputEvent.kind is not (InputKind.PadFound or InputKind.PadGone)) latest = pad;
         FollowLatest();
     }
 
@@ -150,7 +150,7 @@ public sealed class Pad
         foreach (var pad in pads.Append(any))
         {
             pad.ReleaseAll();
-            (pad.faces, pad.isConnected, pad.isGone, pad.isSameDevice, pad.isTaken, pad.motors)
+            (pad.labels, pad.isConnected, pad.isGone, pad.isSameDevice, pad.isTaken, pad.motors)
                 = (PadLabels.Unknown, false, false, false, false, null);
         }
     }
@@ -163,7 +163,7 @@ public sealed class Pad
     {
         if (latest is not { isConnected: true, isTaken: false })
             latest = pads.Find(pad => pad is { isConnected: true, isTaken: false }) ?? latest;
-        if (latest != null) (any.faces, any.motors) = (latest.faces, latest.motors);
+        if (latest != null) (any.labels, any.motors) = (latest.labels, latest.motors);
     }
 
     /// <summary>Discards everything held or pressed in this frame.</summary>
@@ -179,29 +179,29 @@ public sealed class Pad
         left = Vector2.zero;
     }
 
-    private void Take(in InputEvent happened)
+    private void Take(in InputEvent inputEvent)
     {
-        if (happened.kind != InputKind.PadGone) faces = happened.padLabels;
-        switch (happened.kind)
+        if (inputEvent.kind != InputKind.PadGone) labels = inputEvent.padLabels;
+        switch (inputEvent.kind)
         {
             case InputKind.PadFound:
-                isSameDevice = happened.isSamePad;
-                if (happened.motors != null) motors = new TapticEngine(happened.motors);
+                isSameDevice = inputEvent.isSamePad;
+                if (inputEvent.motors != null) motors = new TapticEngine(inputEvent.motors);
                 break;
             case InputKind.PadGone:
                 motors = null;
                 pressed.Clear(); // otherwise, a press that was combined with a held button would now count alone
                 break;
-            case InputKind.PadStick when !happened.rightStick:
+            case InputKind.PadStick when !inputEvent.rightStick:
                 isPushed |= left == Vector2.zero;
-                left = happened.position;
+                left = inputEvent.position;
                 break;
             case InputKind.PadUp:
-                held.Remove(happened.padButton);
+                held.Remove(inputEvent.padButton);
                 break;
             case InputKind.PadDown:
-                held.Add(happened.padButton);
-                pressed.Add(happened.padButton);
+                held.Add(inputEvent.padButton);
+                pressed.Add(inputEvent.padButton);
                 break;
         }
     }

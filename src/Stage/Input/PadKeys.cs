@@ -14,13 +14,13 @@ internal sealed class PadKeys
     private double repeatAt, pause;
 
     /// <summary>The key pressed by this event, if any.</summary>
-    public Key Translate(in InputEvent happened) => happened.kind switch
+    public Key Translate(in InputEvent inputEvent) => inputEvent.kind switch
     {
-        InputKind.PadDown when happened.padButton == PadButton.South => Key.Enter,
-        InputKind.PadDown when happened.padButton is PadButton.East or PadButton.Start => Key.Escape,
-        InputKind.PadDown => Hold(KeyOf(happened.padButton)),
-        InputKind.PadUp when KeyOf(happened.padButton) == held => Hold(Key.None),
-        InputKind.PadStick when !happened.rightStick && KeyOf(happened) is var key && key != held => Hold(key),
+        InputKind.PadDown when inputEvent.padButton == PadButton.South => Key.Enter,
+        InputKind.PadDown when inputEvent.padButton is PadButton.East or PadButton.Start => Key.Escape,
+        InputKind.PadDown => Hold(KeyOf(inputEvent.padButton)),
+        InputKind.PadUp when KeyOf(inputEvent.padButton) == held => Hold(Key.None),
+        InputKind.PadStick when !inputEvent.rightStick && KeyOf(inputEvent) is var key && key != held => Hold(key),
         _ => Key.None,
     };
 

@@ -35,13 +35,13 @@ public static class Pointers
         }
     }
 
-    internal static void Handle(in InputEvent happened)
+    internal static void Handle(in InputEvent inputEvent)
     {
-        if (happened.kind == InputKind.FocusLost) ReleaseAll();
-        else if (happened.kind == InputKind.Wheel) isWheelNatural = happened.isNatural;
-        else if (!happened.isPointer) return;
-        else if (happened.pointer == 0) HandleMouse(happened);
-        else HandleFinger(happened);
+        if (inputEvent.kind == InputKind.FocusLost) ReleaseAll();
+        else if (inputEvent.kind == InputKind.Wheel) isWheelNatural = inputEvent.isNatural;
+        else if (!inputEvent.isPointer) return;
+        else if (inputEvent.pointer == 0) HandleMouse(inputEvent);
+        else HandleFinger(inputEvent);
     }
 
     internal static void Reset()
@@ -56,25 +56,25 @@ public static class Pointers
         fingers.Clear();
     }
 
-    private static void HandleMouse(in InputEvent happened)
+    private static void HandleMouse(in InputEvent inputEvent)
     {
-        mouse = happened.position;
-        if (happened.kind == InputKind.PointerDown) buttons.Add(happened.button);
-        else if (happened.kind != InputKind.PointerMoved) buttons.Remove(happened.button);
+        mouse = inputEvent.position;
+        if (inputEvent.kind == InputKind.PointerDown) buttons.Add(inputEvent.button);
+        else if (inputEvent.kind != InputKind.PointerMoved) buttons.Remove(inputEvent.button);
     }
 
-    private static void HandleFinger(in InputEvent happened)
+    private static void HandleFinger(in InputEvent inputEvent)
     {
-        var pointer = happened.pointer;
+        var pointer = inputEvent.pointer;
         var place = fingers.FindIndex(finger => finger.pointer == pointer);
-        var phase = happened.kind switch
+        var phase = inputEvent.kind switch
         {
             InputKind.PointerDown => TouchPhase.Began,
             InputKind.PointerUp => TouchPhase.Ended,
             InputKind.PointerCancelled => TouchPhase.Cancelled,
             _ => place < 0 ? TouchPhase.Held : fingers[place].phase,
         };
-        var touch = new Touch(pointer, happened.position, phase);
+        var touch = new Touch(pointer, inputEvent.position, phase);
         if (place >= 0) fingers[place] = touch;
         else if (phase == TouchPhase.Began) fingers.Add(touch);
     }

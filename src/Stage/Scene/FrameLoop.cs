@@ -17,7 +17,7 @@ public sealed class FrameLoop
     internal static readonly Queue<Node> Doomed = new();
 
     private readonly Queue<InputEvent> events = new();
-    private readonly DelayedEvents late = new();
+    private readonly DelayedEvents delayedEvents = new();
     private readonly Action[] steps;
 
     public FrameLoop()
@@ -62,7 +62,7 @@ public sealed class FrameLoop
         root.size = Vector2.Max(pixels / pixelScale, minStageSize / interfaceScale); // rounding could make it slightly too small
     }
 
-    public void Post(InputEvent happened) => events.Enqueue(happened);
+    public void Post(InputEvent inputEvent) => events.Enqueue(inputEvent);
 
     /// <summary>Runs the part of a frame that comes before drawing.</summary>
     /// <inheritdoc cref="Frame.Advance"/>
@@ -95,25 +95,25 @@ public sealed class FrameLoop
     private void HandleEvents()
     {
         Keyboard.BeginFrame();
-        Composition.BeginFrame();
+        TextComposition.BeginFrame();
         Pad.BeginFrame();
         Pointers.BeginFrame();
-        foreach (var waited in late.TakeAll()) Handle(waited);
-        while (events.TryDequeue(out var happened))
+        foreach (var waited in delayedEvents.TakeAll()) Handle(waited);
+        while (events.TryDequeue(out var inputEvent))
         {
-            if (happened.kind == InputKind.PadGone)
-                foreach (var waited in late.TakeAll(happened.pad)) Handle(waited);
-            if (!late.Keep(happened)) Handle(happened);
+            if (inputEvent.kind == InputKind.PadGone)
+                foreach (var waited in delayedEvents.TakeAll(inputEvent.pad)) Handle(waited);
+            if (!delayedEvents.Keep(inputEvent)) Handle(inputEvent);
         }
     }
 
-    private void Handle(InputEvent happened)
+    private void Handle(InputEvent inputEvent)
     {
-        if (happened.isPointer) happened = happened with { position = happened.position / pixelScale };
-        if (Composition.Handle(happened)) return;
-        Keyboard.Handle(happened);
-        Pad.Handle(happened);
-        Pointers.Handle(happened);
-        Input?.Invoke(happened);
+        if (inputEvent.isPointer) inputEvent = inputEvent with { position = inputEvent.position / pixelScale };
+        if (TextComposition.Handle(inputEvent)) return;
+        Keyboard.Handle(inputEvent);
+        Pad.Handle(inputEvent);
+        Pointers.Handle(inputEvent);
+        Input?.Invoke(inputEvent);
     }
 }

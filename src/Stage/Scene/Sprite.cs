@@ -27,10 +27,10 @@ public class Sprite : Node, IGraphic
     /// <summary>The owner's colour, in which some parts of the picture are painted.</summary>
     public Color owner { get; set; } = Color.white;
 
-    public Look look { get; set; }
+    public ColorMode colorMode { get; set; }
 
     protected override void Draw(Painter painter)
     {
-        if (picture != null) painter.Draw(picture, rect, color, owner, look);
+        if (picture != null) painter.Draw(picture, rect, color, owner, colorMode);
     }
 }

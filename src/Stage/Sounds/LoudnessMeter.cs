@@ -13,7 +13,7 @@ public sealed class LoudnessMeter
     /// <summary>Slices per moment, the period over which the ear averages loudness.</summary>
     private const int Moment = 4;
 
-    private readonly Filter[] ears = [CreateHead(), CreateHead()], depths = [CreateDepth(), CreateDepth()];
+    private readonly Filter[] headFilters = [CreateHead(), CreateHead()], highpassFilters = [CreateDepth(), CreateDepth()];
     private readonly List<double> slices = [];
     private double power;
     private int count;
@@ -44,12 +44,12 @@ public sealed class LoudnessMeter
         }
     }
 
-    /// <param name="heard">Interleaved stereo samples.</param>
-    public void Add(ReadOnlySpan<float> heard)
+    /// <param name="samples">Interleaved stereo samples.</param>
+    public void Add(ReadOnlySpan<float> samples)
     {
-        for (var i = 0; i < heard.Length; i++)
+        for (var i = 0; i < samples.Length; i++)
         {
-            var value = depths[i % 2].Next(ears[i % 2].Next(heard[i]));
+            var value = highpassFilters[i % 2].Next(headFilters[i % 2].Next(samples[i]));
             power += value * value;
             if (++count < Slice) continue;
             slices.Add(power / (Slice / 2));

@@ -12,7 +12,7 @@ public sealed class Mixer(SoundBank bank)
     private const int MaxVoices = 32;
     private const int MaxVoicesPerSound = 4;
 
-    /// <summary>The most voices of one crowd sound that may wait for their start.</summary>
+    /// <summary>The most copies of one crowd sound that may wait for their start.</summary>
     private const int MaxWaiting = 6;
 
     /// <summary>The share of a sound with echo that is sent to the room's reverb.</summary>
@@ -27,8 +27,8 @@ public sealed class Mixer(SoundBank bank)
     /// <summary>Samples mixed in one step. Volumes change from step to step.</summary>
     private const int Block = 256;
 
-    private readonly Lock gate = new(); // the sound device mixes on a thread of its own
-    private readonly List<Voice> voices = [];
+    private readonly Lock mixLock = new(); // the sound device mixes on a thread of its own
+    private readonly List<PlayingSound> playingSounds = [];
     private readonly Dictionary<RecordedSound, double> lastTimes = [];
     private readonly Music music = new(bank);
     private readonly Room room = new();
@@ -48,9 +48,9 @@ public sealed class Mixer(SoundBank bank)
     public event Action<SoundId>? Dropped;
 
     /// <summary>Registers a listener that receives the samples of each sound separately, at the volume before the limiter.</summary>
-    public void Listen(Action<SoundId, ReadOnlySpan<float>> listener) => tap.heard += listener;
+    public void Listen(Action<SoundId, ReadOnlySpan<float>> listener) => tap.onPlayed += listener;
 
-    public void Play(SoundId id, SoundPlace placing = default)
+    public void Play(SoundId id, SoundPlace soundPlace = default)
     {
         if (SoundBank.IsMusic(id))
         {
@@ -58,12 +58,12 @@ public sealed class Mixer(SoundBank bank)
             return;
         }
         if (bank.Find(id) is not { } sound) return;
-        lock (gate)
+        lock (mixLock)
         {
             var hurries = sound.recipe.hurry > 0 && time - lastTimes.GetValueOrDefault(sound, double.MinValue) < sound.recipe.hurry;
-            var voice = new Voice(sound, Vary(sound.recipe.variation), 1 - placing.distance, placing.side, hurries);
+            var playingSound = new PlayingSound(sound, Vary(sound.recipe.variation), 1 - soundPlace.distance, soundPlace.side, hurries);
             lastTimes[sound] = time;
-            if (MakeRoomFor(voice)) voices.Add(voice);
+            if (MakeRoomFor(playingSound)) playingSounds.Add(playingSound);
             else Dropped?.Invoke(id);
         }
     }
@@ -71,9 +71,9 @@ public sealed class Mixer(SoundBank bank)
     /// <summary>Pauses or resumes all effects that are playing.</summary>
     public void PauseEffects(bool paused)
     {
-        lock (gate)
+        lock (mixLock)
         {
-            foreach (var voice in voices) voice.isPaused = paused;
+            foreach (var playingSound in playingSounds) playingSound.isPaused = paused;
         }
     }
 
@@ -81,19 +81,19 @@ public sealed class Mixer(SoundBank bank)
     public void Mix(Span<float> output)
     {
         output.Clear();
-        lock (gate)
+        lock (mixLock)
         {
             for (var at = 0; at < output.Length; at += Block) AddTo(output[at..Math.Min(at + Block, output.Length)]);
         }
     }
 
     /// <summary>Plays a piece of music once, such as a fanfare, and fades out effects whose recipe has <c>leads</c>.</summary>
-    private void PlayOnce(SoundId piece, Score score)
+    private void PlayOnce(SoundId piece, MusicScore score)
     {
-        lock (gate)
+        lock (mixLock)
         {
-            foreach (var voice in voices)
-                if (voice.sound.recipe.leads) voice.End(0.3f);
+            foreach (var playingSound in playingSounds)
+                if (playingSound.sound.recipe.leads) playingSound.End(0.3f);
             music.PlayOnce(piece, score);
         }
     }
@@ -102,7 +102,7 @@ public sealed class Mixer(SoundBank bank)
     private void AddTo(Span<float> block)
     {
         time += block.Length / 2.0 / Synthesizer.SampleRate;
-        var isLed = voices.Exists(voice => voice.isHeard && voice.sound.recipe.leads);
+        var isLed = playingSounds.Exists(playingSound => playingSound.isHeard && playingSound.sound.recipe.leads);
         background.Go(isLed ? 0.6f : 1, isLed ? 0.15f : 1.5f, block);
         effectsVolume.Go(Sound.effectsVolume, Turning, block);
         musicVolume.Go(Sound.musicVolume, Turning, block);
@@ -116,41 +116,42 @@ public sealed class Mixer(SoundBank bank)
     {
         Span<float> inRoom = stackalloc float[block.Length];
         inRoom.Clear();
-        for (var i = voices.Count - 1; i >= 0; i--)
+        for (var i = playingSounds.Count - 1; i >= 0; i--)
         {
-            var recipe = voices[i].sound.recipe;
+            var recipe = playingSounds[i].sound.recipe;
             if (recipe.echoes) silentAt = time + LongestEcho;
             var volume = effectsVolume.height * (recipe.leads ? 1 : background.height);
-            if (!tap.Mix(voices[i], recipe.echoes ? inRoom : block, volume)) voices.RemoveAt(i);
+            if (!tap.Mix(playingSounds[i], recipe.echoes ? inRoom : block, volume)) playingSounds.RemoveAt(i);
         }
         if (time > silentAt) return;
         for (var i = 0; i < block.Length; i++) block[i] += inRoom[i];
         room.Fill(inRoom, block, Echo);
     }
 
-    /// <summary>Ends older or quieter voices if too many are playing.</summary>
-    /// <returns>Whether the new voice may play.</returns>
-    private bool MakeRoomFor(Voice voice)
+    /// <summary>Ends older or quieter sounds if too many are playing.</summary>
+    /// <returns>Whether the new sound may play.</returns>
+    private bool MakeRoomFor(PlayingSound playingSound)
     {
-        var same = voices.FindAll(other => other.sound == voice.sound && !other.isPaused && !other.isEnding);
-        var apart = voice.sound.recipe.apart * GlobalRandom.Range(0.5f, 1.5f); // repeats at regular intervals would hum
-        if (same.Exists(other => !other.isWaiting && other.time < apart)) return voice.sound.recipe.isCrowd && Wait(voice, same);
-        if (same.Count >= MaxVoicesPerSound && same.Find(other => !other.isWaiting) is { } oldest) oldest.End();
-        var heard = voices.FindAll(other => other.isHeard);
+        var samePlaying = playingSounds.FindAll(other => other.sound == playingSound.sound && !other.isPaused && !other.isEnding);
+        var apart = playingSound.sound.recipe.apart * GlobalRandom.Range(0.5f, 1.5f); // repeats at regular intervals would hum
+        if (samePlaying.Exists(other => !other.isWaiting && other.time < apart))
+            return playingSound.sound.recipe.isCrowd && Wait(playingSound, samePlaying);
+        if (samePlaying.Count >= MaxVoicesPerSound && samePlaying.Find(other => !other.isWaiting) is { } oldest) oldest.End();
+        var heard = playingSounds.FindAll(other => other.isHeard);
         if (heard.Count < MaxVoices) return true;
         var softest = heard.MinBy(other => other.loudness)!;
-        if (softest.loudness > voice.loudness) return false;
+        if (softest.loudness > playingSound.loudness) return false;
         softest.End();
         return true;
     }
 
     /// <summary>
-    /// Delays a voice of a crowd sound by a random time and lowers its volume. Returns false if too many voices are already waiting.
+    /// Delays a copy of a crowd sound by a random time and lowers its volume. Returns false if too many copies are already waiting.
     /// </summary>
-    private static bool Wait(Voice voice, List<Voice> same)
+    private static bool Wait(PlayingSound playingSound, List<PlayingSound> samePlaying)
     {
-        if (same.Count(other => other.isWaiting) >= MaxWaiting) return false;
-        voice.Wait(GlobalRandom.Range(0.03f, 0.75f), GlobalRandom.Range(0.6f, 1f));
+        if (samePlaying.Count(other => other.isWaiting) >= MaxWaiting) return false;
+        playingSound.Wait(GlobalRandom.Range(0.03f, 0.75f), GlobalRandom.Range(0.6f, 1f));
         return true;
     }
 

@@ -18,7 +18,7 @@ internal sealed class Music(SoundBank bank)
     private Performance? fanfare;
     private Fader fader;
 
-    public void PlayOnce(SoundId piece, Score score) => fanfare = new(piece, score, bank, isOnce: true);
+    public void PlayOnce(SoundId piece, MusicScore score) => fanfare = new(piece, score, bank, isOnce: true);
 
     /// <summary>Mixes the next samples into the buffer.</summary>
     public void AddTo(Span<float> block, float volume, float fanfareVolume, Tap tap)
@@ -47,6 +47,6 @@ internal sealed class Music(SoundBank bank)
     /// Returns the index of the section with which a piece starts when it replaces another piece. Battle music then starts with a random section, so
     /// that players don't hear its beginning far more often than the rest.
     /// </summary>
-    private static int ChooseFirst(Score? score)
+    private static int ChooseFirst(MusicScore? score)
         => score is { goesOn: true, isOfBattle: true } ? GlobalRandom.Range(0, score.sections.Length) : 0;
 }

@@ -5,7 +5,7 @@ namespace Stage.Sounds;
 
 /// <summary>A piece of music being played, section by section, in a loop or once.</summary>
 /// <param name="first">The index of the section to start with.</param>
-internal sealed class Performance(SoundId piece, Score score, SoundBank bank, int first = 0, bool isOnce = false)
+internal sealed class Performance(SoundId piece, MusicScore score, SoundBank bank, int first = 0, bool isOnce = false)
 {
     /// <summary>Random variation of the notes' volume, as with human players.</summary>
     private const float Liveliness = 0.2f;
@@ -46,13 +46,13 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
     {
         for (pause -= output.Length / 2; pause < 0 && !isPlayed; pause += score.step * Synthesizer.SampleRate) PlayStep();
         if (isPlayed && pause < 0) Array.ForEach(players, player => player.Finish(Farewell));
-        Span<float> heard = stackalloc float[output.Length];
-        heard.Clear();
+        Span<float> samples = stackalloc float[output.Length];
+        samples.Clear();
         foreach (var player in players)
             for (var i = player.voices.Count - 1; i >= 0; i--)
-                if (!tap.Mix(player.voices[i], heard, score.volume, volume)) player.voices.RemoveAt(i);
-        room.Fill(heard, heard);
-        for (var i = 0; i < output.Length; i++) output[i] += heard[i] * volume;
+                if (!tap.Mix(player.voices[i], samples, score.volume, volume)) player.voices.RemoveAt(i);
+        room.Fill(samples, samples);
+        for (var i = 0; i < output.Length; i++) output[i] += samples[i] * volume;
     }
 
     private void PlayStep()
@@ -79,17 +79,17 @@ internal sealed class Performance(SoundId piece, Score score, SoundBank bank, in
         foreach (var tone in tones)
         {
             var volume = part.volume * (1 - GlobalRandom.Range(0, Liveliness));
-            player.voices.Add(new Voice(sound, MathF.Pow(2, tone(chord) / 12f), volume, part.side));
+            player.voices.Add(new PlayingSound(sound, MathF.Pow(2, tone(chord) / 12f), volume, part.side));
         }
     }
 
-    private sealed class Player(ScorePart part, Score score)
+    private sealed class Player(InstrumentPart part, MusicScore score)
     {
-        public readonly ScorePart part = part;
+        public readonly InstrumentPart part = part;
         public readonly bool[] isIn = [.. score.sections.Select(section => part.IsIn(section.name))];
-        public readonly List<Voice> voices = [];
+        public readonly List<PlayingSound> voices = [];
 
         /// <param name="fading">Seconds until all current notes have faded out.</param>
-        public void Finish(float fading) => voices.ForEach(voice => voice.End(fading));
+        public void Finish(float fading) => voices.ForEach(playingSound => playingSound.End(fading));
     }
 }

@@ -10,7 +10,7 @@ internal sealed class RecordedSound
     private readonly float[][] hurried = [];
     private int last = -1;
 
-    public RecordedSound(SoundId id, Recipe recipe)
+    public RecordedSound(SoundId id, SoundRecipe recipe)
     {
         (this.id, this.recipe) = (id, recipe);
         takes = Record(pace: 1);
@@ -19,7 +19,7 @@ internal sealed class RecordedSound
 
     public SoundId id { get; }
 
-    public Recipe recipe { get; }
+    public SoundRecipe recipe { get; }
 
     /// <summary>Returns one of the versions. If there are several, never returns the same one twice in a row.</summary>
     public float[] ChooseTake(bool hurries = false)

@@ -31,9 +31,9 @@ public static class Sound
     public static int tension { get; set; }
 
     /// <summary>Plays a sound. A piece of music is played once and interrupts the looping one.</summary>
-    public static void Play(SoundId id, SoundPlace placing = default)
+    public static void Play(SoundId id, SoundPlace soundPlace = default)
     {
-        if (!id.isEmpty) Played?.Invoke(id, placing);
+        if (!id.isEmpty) Played?.Invoke(id, soundPlace);
     }
 
     /// <summary>Pauses the effects that are playing. Effects that start later aren't paused.</summary>

@@ -10,7 +10,7 @@ public sealed class SoundBank
 {
     private readonly string folder;
     private readonly ConcurrentDictionary<SoundId, RecordedSound?> sounds = [];
-    private readonly ConcurrentDictionary<SoundId, Score?> scores = [];
+    private readonly ConcurrentDictionary<SoundId, MusicScore?> scores = [];
     private readonly ConcurrentQueue<string> errors = [];
 
     /// <summary>Renders all sounds from the recipes in a folder and its subfolders. The subfolder "music" contains scores.</summary>
@@ -37,7 +37,7 @@ public sealed class SoundBank
     /// <summary>Whether the sound is used as an instrument in music.</summary>
     internal static bool IsOfMusic(SoundId id) => id.ToString() is var name && (name.StartsWith("instrument/") || name.StartsWith("ambience/"));
 
-    internal Score? FindScore(SoundId id) => Find(scores, id);
+    internal MusicScore? FindScore(SoundId id) => Find(scores, id);
 
     private T? Find<T>(ConcurrentDictionary<SoundId, T?> all, SoundId id) where T : class => all.GetOrAdd(id, missing =>
     {
@@ -48,8 +48,8 @@ public sealed class SoundBank
     private void Load(string file)
     {
         SoundId id = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
-        if (IsMusic(id)) Load(file, scores, id, Score.Read);
-        else Load(file, sounds, id, file => new RecordedSound(id, Recipe.Read(file)));
+        if (IsMusic(id)) Load(file, scores, id, MusicScore.Read);
+        else Load(file, sounds, id, file => new RecordedSound(id, SoundRecipe.Read(file)));
     }
 
     private void Load<T>(string file, ConcurrentDictionary<SoundId, T?> all, SoundId id, Func<string, T> read) where T : class

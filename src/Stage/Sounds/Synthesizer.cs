@@ -14,12 +14,12 @@ public static class Synthesizer
     private const float Difference = 2.4f;
 
     /// <summary>Renders the first version of a sound.</summary>
-    public static float[] Render(Recipe recipe) => Render(recipe, 0, pace: 1);
+    public static float[] Render(SoundRecipe recipe) => Render(recipe, 0, pace: 1);
 
     /// <param name="variant">The index of the version or tune.</param>
     /// <param name="pace">The speed. At 2 the sound lasts half as long.</param>
     /// <param name="isPure">Whether peaks stay uncompressed, as for instruments.</param>
-    internal static float[] Render(Recipe recipe, int variant, float pace, bool isPure = false)
+    internal static float[] Render(SoundRecipe recipe, int variant, float pace, bool isPure = false)
     {
         var notes = recipe.variants[variant];
         var detune = recipe.takes < 2 ? 0 : Difference * (2f * variant / (recipe.takes - 1) - 1);

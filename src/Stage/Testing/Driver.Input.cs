@@ -69,10 +69,10 @@ public sealed partial class Driver
     }
 
     /// <summary>Makes a gamepad the current device, without any effect on the game.</summary>
-    public void SwitchToPad(PadLabels faces = PadLabels.Unknown)
+    public void SwitchToPad(PadLabels labels = PadLabels.Unknown)
     {
-        Send(new(InputKind.PadStick) { rightStick = true, position = new(1, 0), padLabels = faces });
-        Send(new(InputKind.PadStick) { rightStick = true, padLabels = faces });
+        Send(new(InputKind.PadStick) { rightStick = true, position = new(1, 0), padLabels = labels });
+        Send(new(InputKind.PadStick) { rightStick = true, padLabels = labels });
     }
 
     /// <summary>Presses a button of a gamepad. Gamepad 0 is the first.</summary>
@@ -95,9 +95,9 @@ public sealed partial class Driver
     }
 
     /// <summary>Sends any event in a frame of its own. Positions are in stage units.</summary>
-    public void Send(InputEvent happened)
+    public void Send(InputEvent inputEvent)
     {
-        Post(happened);
+        Post(inputEvent);
         Run();
     }
 
@@ -119,8 +119,8 @@ public sealed partial class Driver
             .FirstOrDefault(part => part != null) ?? throw new InvalidOperationException($"Nothing shows \"{what}\":\n{Dump()}");
     }
 
-    private void Post(InputEvent happened)
-        => stage.Post(happened.isPointer ? happened with { position = happened.position * stage.pixelScale } : happened);
+    private void Post(InputEvent inputEvent)
+        => stage.Post(inputEvent.isPointer ? inputEvent with { position = inputEvent.position * stage.pixelScale } : inputEvent);
 
     private static bool Shows(WindowObject part, string what)
         => part.name == what || part.description is { } description && description.Contains($"\"{what}\"");

@@ -29,7 +29,7 @@ public sealed class DriverClock : TimeProvider
     private static int restless;
 
     private readonly double start = Frame.RealTime;
-    private readonly List<Alarm> alarms = [];
+    private readonly List<DriverTimer> alarms = [];
 
     public override long GetTimestamp() => (long)(Frame.RealTime * TimestampFrequency);
 
@@ -37,17 +37,17 @@ public sealed class DriverClock : TimeProvider
 
     public override ITimer CreateTimer(TimerCallback callback, object? state, TimeSpan dueTime, TimeSpan period)
     {
-        var alarm = new Alarm(alarms, () => callback(state));
-        alarm.Change(dueTime, period);
-        return alarm;
+        var driverTimer = new DriverTimer(alarms, () => callback(state));
+        driverTimer.Change(dueTime, period);
+        return driverTimer;
     }
 
     /// <summary>Fires all due timers and waits for the work of other threads, so that a frame finds the same state on every machine.</summary>
     internal void Pass()
     {
-        Alarm[] due;
-        lock (alarms) due = [.. alarms.Where(alarm => alarm.time <= Frame.RealTime).OrderBy(alarm => alarm.time)];
-        if (due.Length > 0) ThreadPool.UnsafeQueueUserWorkItem(_ => Array.ForEach(due, alarm => alarm.Ring()), null);
+        DriverTimer[] due;
+        lock (alarms) due = [.. alarms.Where(driverTimer => driverTimer.time <= Frame.RealTime).OrderBy(driverTimer => driverTimer.time)];
+        if (due.Length > 0) ThreadPool.UnsafeQueueUserWorkItem(_ => Array.ForEach(due, driverTimer => driverTimer.Ring()), null);
         var begin = Stopwatch.GetTimestamp();
         var pause = new SpinWait();
         for (var looks = 0; AreOthersBusy() && (looks < MinLooks || Stopwatch.GetElapsedTime(begin) < longestRest); looks++) pause.SpinOnce();
@@ -64,7 +64,7 @@ public sealed class DriverClock : TimeProvider
     }
 
     /// <param name="all">The list of active timers.</param>
-    private sealed class Alarm(List<Alarm> all, Action ring) : ITimer
+    private sealed class DriverTimer(List<DriverTimer> all, Action ring) : ITimer
     {
         private TimeSpan period;
 

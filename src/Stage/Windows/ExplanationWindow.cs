@@ -49,7 +49,7 @@ internal sealed class ExplanationWindow : TipWindow
     /// <returns>False if this neither pressed a button nor selected a link.</returns>
     public bool PressNext()
     {
-        if (!isOnScreen || !LastDevice.isSelecting) return false;
+        if (!isOnScreen || !LastInputDevice.isSelecting) return false;
         if (FindAllInChildren<ButtonComponent>().FirstOrDefault(button => button.isEssential) is { } way) return way.OnClick();
         if (FindInChildren<TextLink>() is not { } words) return false;
         WindowInput.Select(words);
@@ -82,7 +82,7 @@ internal sealed class ExplanationWindow : TipWindow
     {
         base.LateUpdate(elapsed);
         var isOutdated = isExcuse && source is not ButtonComponent { explainsDisabled: true };
-        if (isOnScreen && (isCovered || isOutdated || (LastDevice.isSelecting && !isEntered && WindowInput.Selected != selected))) Hide();
+        if (isOnScreen && (isCovered || isOutdated || (LastInputDevice.isSelecting && !isEntered && WindowInput.Selected != selected))) Hide();
     }
 
     private void Close(PointerEvent press)

@@ -20,7 +20,7 @@ public abstract class PlacedNode : Node
     protected PlacedNode() => box = new(ForgetSizes);
 
     /// <summary>The layout properties of this node.</summary>
-    public Box box { get; }
+    public LayoutBox box { get; }
 
     /// <summary>How the parts are arranged; on top of each other by default.</summary>
     public ILayout layout { get; set; } = StackLayout.instance;

@@ -9,7 +9,7 @@ namespace Stage.Windows;
 /// <summary>Distributes input to the windows.</summary>
 public static class WindowInput
 {
-    private static PointerRouter pointers = new();
+    private static PointerRouter pointerRouter = new();
     private static KeyRouter keys = new();
 
     /// <summary>The place where something has just disappeared, and the time until which clicks at this place are ignored.</summary>
@@ -46,7 +46,7 @@ public static class WindowInput
     /// <summary>If the player uses keys or a gamepad, selects the part of the topmost window from which they continue.</summary>
     public static void SelectFirst()
     {
-        if (LastDevice.isSelecting && WindowSystem.Current is { } window) Select(Navigation.First(window));
+        if (LastInputDevice.isSelecting && WindowSystem.Current is { } window) Select(Navigation.First(window));
     }
 
     /// <summary>
@@ -65,7 +65,7 @@ public static class WindowInput
     }
 
     /// <summary>The topmost part under the mouse, and its parents.</summary>
-    public static IReadOnlyList<WindowObject> Hovered => pointers.hovered;
+    public static IReadOnlyList<WindowObject> Hovered => pointerRouter.hovered;
 
     internal static void RaisePointerDown(PointerEvent press) => PointerDown?.Invoke(press);
     internal static void RaisePointerUp(PointerEvent release) => PointerUp?.Invoke(release);
@@ -76,7 +76,7 @@ public static class WindowInput
     /// <summary>Call this once per frame, after the layout.</summary>
     internal static void Step()
     {
-        pointers.UpdateHover();
+        pointerRouter.UpdateHover();
         keys.Step();
     }
 
@@ -89,21 +89,21 @@ public static class WindowInput
     {
         PointerDown = PointerUp = null;
         LinkPressed = null;
-        (pointers, keys, clickGuard, blocksInput, gone) = (new(), new(), new(), false, default);
+        (pointerRouter, keys, clickGuard, blocksInput, gone) = (new(), new(), new(), false, default);
         Keyboard.Reset();
-        Composition.Reset();
+        TextComposition.Reset();
         Pointers.Reset();
         Pad.Reset();
-        LastDevice.Reset();
+        LastInputDevice.Reset();
         stage.Input += Handle;
     }
 
-    private static void Handle(InputEvent happened)
+    private static void Handle(InputEvent inputEvent)
     {
-        if (happened is { isPad: true, isPadRelease: false } && WindowSystem.Current?.IsControlledBy(Pad.Get(happened.pad)) == false) return;
-        LastDevice.Handle(happened);
-        clickGuard.Handle(happened);
-        pointers.Handle(happened);
-        keys.Handle(happened);
+        if (inputEvent is { isPad: true, isPadRelease: false } && WindowSystem.Current?.IsControlledBy(Pad.Get(inputEvent.pad)) == false) return;
+        LastInputDevice.Handle(inputEvent);
+        clickGuard.Handle(inputEvent);
+        pointerRouter.Handle(inputEvent);
+        keys.Handle(inputEvent);
     }
 }

@@ -13,7 +13,7 @@ public abstract partial class WindowObject : PlacedNode
 {
     private bool isInitialized;
     private bool isShown;
-    private List<ShownWork>? whileShown;
+    private List<WorkWhileShown>? whileShown;
 
     /// <summary>The object's animations, which don't affect the layout.</summary>
     public Motion motion { get; } = new();
@@ -92,7 +92,7 @@ public abstract partial class WindowObject : PlacedNode
     /// </summary>
     public void WhileShown(Action begin, Action end)
     {
-        var work = new ShownWork(begin, end);
+        var work = new WorkWhileShown(begin, end);
         (whileShown ??= []).Add(work);
         if (isShown) work.Begin();
     }
@@ -133,7 +133,7 @@ public abstract partial class WindowObject : PlacedNode
             if (child is WindowObject part && part.parent == this) step(part); // an earlier part may have removed it
     }
 
-    private sealed class ShownWork(Action begin, Action end)
+    private sealed class WorkWhileShown(Action begin, Action end)
     {
         private readonly StackTrace? origin = CallbackTable.GetOrigin();
         private int handle;

@@ -33,29 +33,29 @@ internal sealed class ApprenticeCommand : ICommand
             else if (option == "--cores") cores = Options.ReadCount(option, value);
             else throw new UsageException($"There is no option \"{option}\"");
         }
-        var notes = Watch(OpponentDuels.Find(teacher), matches, cores);
-        Learn(notes.sending, "sending", NeuralInputs.SendInputs, rounds);
-        Learn(notes.share, "share", NeuralInputs.SendInputs, rounds);
-        Learn(notes.building, "building", NeuralInputs.BuildInputs, rounds);
+        var examples = Watch(OpponentDuels.Find(teacher), matches, cores);
+        Learn(examples.sending, "sending", NeuralInputs.SendInputs, rounds);
+        Learn(examples.share, "share", NeuralInputs.SendInputs, rounds);
+        Learn(examples.building, "building", NeuralInputs.BuildInputs, rounds);
         return 0;
     }
 
-    private static Notes Watch(AIComplexityInfo teacher, int matches, int cores)
+    private static TrainingExamples Watch(AIComplexityInfo teacher, int matches, int cores)
     {
-        var order = new LeagueOptions
+        var options = new LeagueOptions
         {
             maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, pack: null, players.Length: 2 }), cores = cores,
         };
-        var all = new Notes();
-        var seen = order.RunAll(
+        var all = new TrainingExamples();
+        var seen = options.RunAll(
             [.. Enumerable.Range(0, matches)
-                .Select(match => order.Make(order.maps[match % order.maps.Count], match, teacher.complexity, [teacher, teacher]))],
+                .Select(match => options.Make(options.maps[match % options.maps.Count], match, teacher.complexity, [teacher, teacher]))],
             match => match.PlayToTheEnd(battle => new DecisionRecorder(battle)).GetModule<DecisionRecorder>()!.ofWinners.ToList());
-        foreach (var notes in seen.SelectMany(notes => notes)) all.Add(notes);
+        foreach (var examples in seen.SelectMany(notes => notes)) all.Add(examples);
         return all;
     }
 
-    private static void Learn(Examples examples, string subject, int inputs, int rounds)
+    private static void Learn(NetworkExamples examples, string subject, int inputs, int rounds)
     {
         int[] layers = [inputs, Cells, 1];
         var network = new Neural(layers, seed: 1, ActivatorFunction.Sig);

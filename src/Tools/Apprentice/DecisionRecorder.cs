@@ -25,7 +25,8 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
     }
 
     /// <summary>The examples from the winners, the only players worth learning from.</summary>
-    public IEnumerable<Notes> ofWinners => observedPlayers.Where(observed => observed.Key.values.winner).Select(observed => observed.Value.notes);
+    public IEnumerable<TrainingExamples> ofWinners
+        => observedPlayers.Where(observed => observed.Key.values.winner).Select(observed => observed.Value.examples);
 
     protected override void Update(AIBase bot, float deltaTime)
     {
@@ -41,7 +42,7 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
         if (!observedPlayer.hasActed) NoteWay(observedPlayer, from: null);
         foreach (var point in battle.gameplay.points)
             if (point.owner == observedPlayer.player && BuildingValues.CanUpgrade(point))
-                observedPlayer.notes.building.Add(observedPlayer.inputs.GetBuildInputs(point), 0);
+                observedPlayer.examples.building.Add(observedPlayer.inputs.GetBuildInputs(point), 0);
         observedPlayer.hasActed = false;
         observedPlayer.board.Update();
     }
@@ -53,8 +54,8 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
         if (available < MinToSend || group.fromPoint == group.toPoint) return;
         observedPlayer.hasActed = true;
         var seen = observedPlayer.inputs.GetSendInputs(group.fromPoint, group.toPoint);
-        observedPlayer.notes.sending.Add(seen, 1);
-        observedPlayer.notes.share.Add(seen, float.Clamp(group.values.needCount / available, 0, 1));
+        observedPlayer.examples.sending.Add(seen, 1);
+        observedPlayer.examples.share.Add(seen, float.Clamp(group.values.needCount / available, 0, 1));
         for (var i = 0; i < OthersPerSend; i++) NoteWay(observedPlayer, i < OthersPerSend / 2 ? group.fromPoint : null, except: group.toPoint);
     }
 
@@ -62,7 +63,7 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
     {
         if (!observedPlayers.TryGetValue(point.owner, out var observedPlayer)) return;
         observedPlayer.hasActed = true;
-        observedPlayer.notes.building.Add(observedPlayer.inputs.GetBuildInputs(point), 1);
+        observedPlayer.examples.building.Add(observedPlayer.inputs.GetBuildInputs(point), 1);
     }
 
     /// <summary>Records a way on which the player could send units now, but doesn't. It becomes an example of a wrong decision.</summary>
@@ -74,7 +75,7 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
         var source = from ?? sources[chance.Next(sources.Count)];
         var target = battle.gameplay.points[chance.Next(battle.gameplay.points.Count)];
         if (target != source && target != except && source.garrison.HasWayTo(target))
-            observedPlayer.notes.sending.Add(observedPlayer.inputs.GetSendInputs(source, target), 0);
+            observedPlayer.examples.sending.Add(observedPlayer.inputs.GetSendInputs(source, target), 0);
     }
 
     private sealed class ObservedPlayer
@@ -89,20 +90,20 @@ internal sealed class DecisionRecorder : VL2.Gameplay.Modules.AI.Module
         public Player player { get; }
         public AI6MapState board { get; }
         public NeuralInputs inputs { get; }
-        public Notes notes { get; } = new();
+        public TrainingExamples examples { get; } = new();
         public float pause { get; set; }
         public bool hasActed { get; set; }
     }
 }
 
 /// <summary>Training examples, separated by the kind of decision.</summary>
-internal sealed class Notes
+internal sealed class TrainingExamples
 {
-    public Examples sending { get; } = new();
-    public Examples share { get; } = new();
-    public Examples building { get; } = new();
+    public NetworkExamples sending { get; } = new();
+    public NetworkExamples share { get; } = new();
+    public NetworkExamples building { get; } = new();
 
-    public void Add(Notes others)
+    public void Add(TrainingExamples others)
     {
         sending.Add(others.sending);
         share.Add(others.share);

@@ -26,19 +26,20 @@ internal sealed class CampaignCommand : ICommand
     public int Run(string[] arguments)
     {
         DatabaseManager.LoadIfNeeded();
-        var order = Parse(arguments);
-        if (order.grown > 0) return new GrowthTable(order).Play() ? 0 : 1;
-        Console.WriteLine($"{"Map",-28}{string.Concat(MapPointsModule.complexityTypes.Select(difficulty => $"{difficulty,13}"))}{"Newcomer",13}{"Tutorial",13}");
-        return order.maps.Select(map => Play(order, map)).ToList().TrueForAll(isFair => isFair) ? 0 : 1;
+        var options = Parse(arguments);
+        if (options.grown > 0) return new GrowthTable(options).Play() ? 0 : 1;
+        Console.WriteLine(
+            $"{"Map",-28}{string.Concat(MapPointsModule.complexityTypes.Select(difficulty => $"{difficulty,13}"))}{"Newcomer",13}{"Tutorial",13}");
+        return options.maps.Select(map => Play(options, map)).ToList().TrueForAll(isFair => isFair) ? 0 : 1;
     }
 
-    private static bool Play(CampaignOptions order, MapHeader map)
+    private static bool Play(CampaignOptions options, MapHeader map)
     {
         Console.Write($"{Options.GetName(map),-28}");
         var isFair = true;
-        foreach (var difficulty in MapPointsModule.complexityTypes) isFair &= Print(order.PlayAmongEquals(map, difficulty), MinWon, MaxWon);
-        isFair &= Print(order.PlayPlainly(map), MinWonPlainly, 1);
-        if (map.tutorial) isFair &= Print(order.PlayTaught(map), MinWonPlainly, 1);
+        foreach (var difficulty in MapPointsModule.complexityTypes) isFair &= Print(options.PlayAmongEquals(map, difficulty), MinWon, MaxWon);
+        isFair &= Print(options.PlayPlainly(map), MinWonPlainly, 1);
+        if (map.tutorial) isFair &= Print(options.PlayTaught(map), MinWonPlainly, 1);
         Console.WriteLine();
         return isFair;
     }
@@ -52,19 +53,19 @@ internal sealed class CampaignCommand : ICommand
 
     private static CampaignOptions Parse(string[] arguments)
     {
-        var order = new CampaignOptions();
+        var options = new CampaignOptions();
         foreach (var (option, value) in Options.Read(arguments))
         {
-            order = option switch
+            options = option switch
             {
-                "--maps" => order with { maps = [.. value.Split(',').Select(Options.FindMap)] },
-                "--matches" => order with { matches = Options.ReadCount(option, value) },
-                "--plain" => order with { plain = Options.ReadCount(option, value) },
-                "--grown" => order with { grown = Options.ReadCount(option, value) },
-                "--cores" => order with { cores = Options.ReadCount(option, value) },
+                "--maps" => options with { maps = [.. value.Split(',').Select(Options.FindMap)] },
+                "--matches" => options with { matches = Options.ReadCount(option, value) },
+                "--plain" => options with { plain = Options.ReadCount(option, value) },
+                "--grown" => options with { grown = Options.ReadCount(option, value) },
+                "--cores" => options with { cores = Options.ReadCount(option, value) },
                 _ => throw new UsageException($"\"{option} {value}\" isn't a valid option"),
             };
         }
-        return order;
+        return options;
     }
 }

@@ -35,21 +35,21 @@ internal sealed record CampaignOptions
     /// <summary>Simulates players whose hero is as strong as the opponents'.</summary>
     public CampaignOutcome PlayAmongEquals(MapHeader map, AIComplexity difficulty)
     {
-        var place = Find(map, difficulty);
-        return Play(place, matches, match => campaignPlayers.CreateEqual(match, place.growth));
+        var campaignMatch = Find(map, difficulty);
+        return Play(campaignMatch, matches, match => campaignPlayers.CreateEqual(match, campaignMatch.growth));
     }
 
     /// <summary>Simulates newcomers who only know how to send units.</summary>
-    public CampaignOutcome PlayPlainly(MapHeader map) => PlayAsNewcomer(map, battle => new PlainPlayer(battle));
+    public CampaignOutcome PlayPlainly(MapHeader map) => PlayAsNewcomer(map, battle => new SimpleAttacker(battle));
 
     /// <summary>Simulates newcomers who also build what the map's tutorial shows.</summary>
-    public CampaignOutcome PlayTaught(MapHeader map) => PlayAsNewcomer(map, battle => new Pupil(battle));
+    public CampaignOutcome PlayTaught(MapHeader map) => PlayAsNewcomer(map, battle => new TutorialFollower(battle));
 
     /// <param name="levels">The level of the player's hero minus the level of the opponents' heroes.</param>
     public CampaignOutcome PlayGrown(MapHeader map, AIComplexity difficulty, int levels)
     {
-        var place = Find(map, difficulty);
-        return Play(place, grown, match => campaignPlayers.Create(match, place.growth.heroLevel + levels));
+        var campaignMatch = Find(map, difficulty);
+        return Play(campaignMatch, grown, match => campaignPlayers.Create(match, campaignMatch.growth.heroLevel + levels));
     }
 
     private static CampaignMatch Find(MapHeader map, AIComplexity difficulty)
@@ -64,12 +64,12 @@ internal sealed record CampaignOptions
 
     /// <param name="createHand">Creates the module that acts as the player; null to let a computer player fight.</param>
     private CampaignOutcome Play(
-        CampaignMatch place, int count, Func<int, Matching.UserInfo> createPerson, Func<Battle, ModuleBase>? createHand = null)
+        CampaignMatch campaignMatch, int count, Func<int, Matching.UserInfo> createPerson, Func<Battle, ModuleBase>? createHand = null)
     {
         var (victories, ticks, records) = (0, 0L, DatabaseManager.instance.sharedMatches);
         Parallel.For(0, count, new() { MaxDegreeOfParallelism = cores }, match =>
         {
-            var setup = place.Prepare(records, createPerson(match) with { id = PersonId }, LeagueOptions.GetSeed(match), isHelped: false);
+            var setup = campaignMatch.Prepare(records, createPerson(match) with { id = PersonId }, LeagueOptions.GetSeed(match), isHelped: false);
             var battle = Fight(setup, createHand);
             if (battle.players.players.First(player => player.userInfo?.id == PersonId).values.winner) Interlocked.Increment(ref victories);
             Interlocked.Add(ref ticks, battle.tick);

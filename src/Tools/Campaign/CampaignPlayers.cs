@@ -19,27 +19,27 @@ internal sealed class CampaignPlayers
     /// <summary>A player whose hero and cards have the same levels as the opponents'.</summary>
     public Matching.UserInfo CreateEqual(int match, CampaignGrowth growth)
     {
-        var person = Equip(match);
-        growth.Equip(person.hero);
-        return person;
+        var userInfo = Equip(match);
+        growth.Equip(userInfo.hero);
+        return userInfo;
     }
 
     /// <summary>A player whose hero has this level, with everything that players usually have at that level.</summary>
     public Matching.UserInfo Create(int match, int level)
     {
-        var person = Equip(match);
-        person.hero.level = int.Clamp(level, 1, economy.heroes.topLevel);
-        person.hero.skills = [.. person.hero.skills!.Select((card, slot) => card with { level = GetCardLevel(person.hero.level, slot) })];
-        return usual.Give(person);
+        var userInfo = Equip(match);
+        userInfo.hero.level = int.Clamp(level, 1, economy.heroes.topLevel);
+        userInfo.hero.skills = [.. userInfo.hero.skills!.Select((card, slot) => card with { level = GetCardLevel(userInfo.hero.level, slot) })];
+        return usual.Give(userInfo);
     }
 
     /// <summary>A player with one of the heroes, and one of the decks that computer players use for that hero. All cards have level 1.</summary>
     private Matching.UserInfo Equip(int match)
     {
         var hero = heroes[match % heroes.Count];
-        var person = new Matching.UserInfo { hero = new() { clientId = hero.clientId } };
-        hero.decks[match / heroes.Count % hero.decks.Length].Equip(person.hero, level: 1);
-        return person;
+        var userInfo = new Matching.UserInfo { hero = new() { clientId = hero.clientId } };
+        hero.decks[match / heroes.Count % hero.decks.Length].Equip(userInfo.hero, level: 1);
+        return userInfo;
     }
 
     /// <summary>

@@ -4,7 +4,7 @@ using VL2.Managers;
 namespace Tools.Campaign;
 
 /// <summary>Measures how much the level of the player's hero matters, by playing the same battles with heroes of different levels.</summary>
-internal sealed class GrowthTable(CampaignOptions order)
+internal sealed class GrowthTable(CampaignOptions options)
 {
     private const double Lost = 0.3, MinWonLater = 0.6;
     private const AIComplexity Difficulty = AIComplexity.Hard;
@@ -16,7 +16,7 @@ internal sealed class GrowthTable(CampaignOptions order)
     public bool Play()
     {
         Console.WriteLine($"{"Levels ahead",-28}{string.Concat(levels.Select(ahead => $"{ahead,7}"))}{"Later",8}");
-        var later = order.maps.Select(Play).OfType<double>().ToList();
+        var later = options.maps.Select(Play).OfType<double>().ToList();
         if (later.Count == 0) return true;
         Console.WriteLine($"{$"Average of {later.Count} maps",-28}{later.Average(),43:P0}");
         return later.Average() >= MinWonLater;
@@ -24,7 +24,7 @@ internal sealed class GrowthTable(CampaignOptions order)
 
     private double? Play(MapHeader map)
     {
-        double[] won = [.. levels.Select(ahead => order.PlayGrown(map, Difficulty, ahead).won)];
+        double[] won = [.. levels.Select(ahead => options.PlayGrown(map, Difficulty, ahead).won)];
         var later = FindLater(won);
         Console.WriteLine($"{Options.GetName(map),-28}{string.Concat(won.Select(part => $"{part,7:P0}"))}{later,8:P0}");
         return later;

@@ -21,12 +21,12 @@ internal sealed class FirstBattlesCommand : ICommand
     public int Run(string[] arguments)
     {
         DatabaseManager.LoadIfNeeded();
-        var order = Parse(arguments);
-        var people = Ability.all.SelectMany(ability => Enumerable.Range(0, order.people).Select(seed => (ability, seed))).ToArray();
+        var options = Parse(arguments);
+        var people = PlayerAbility.all.SelectMany(ability => Enumerable.Range(0, options.people).Select(seed => (ability, seed))).ToArray();
         var played = new FirstBattle[people.Length][];
-        Parallel.For(0, people.Length, new() { MaxDegreeOfParallelism = order.cores }, person =>
+        Parallel.For(0, people.Length, new() { MaxDegreeOfParallelism = options.cores }, person =>
         {
-            using var player = new SingleHeroPlayer(order, people[person].ability, people[person].seed);
+            using var player = new SingleHeroPlayer(options, people[person].ability, people[person].seed);
             played[person] = [.. player.Play()];
         });
         foreach (var group in people.Zip(played).GroupBy(person => person.First.ability, person => person.Second))
@@ -34,7 +34,7 @@ internal sealed class FirstBattlesCommand : ICommand
         return 0;
     }
 
-    private static void Print(Ability ability, IEnumerable<FirstBattle> battles)
+    private static void Print(PlayerAbility ability, IEnumerable<FirstBattle> battles)
     {
         Console.WriteLine($"\n{ability.name}\n{"Battles",-9}{"Rating",6}{"Level",7}{"Cards",7}{"Opponents: level",18}{"cards",7}{"Won",6}");
         foreach (var block in battles.GroupBy(battle => (battle.number - 1) / Block))
@@ -49,26 +49,26 @@ internal sealed class FirstBattlesCommand : ICommand
 
     private static FirstBattlesOptions Parse(string[] arguments)
     {
-        var order = new FirstBattlesOptions();
+        var options = new FirstBattlesOptions();
         foreach (var (option, value) in Options.Read(arguments))
         {
-            order = option switch
+            options = option switch
             {
-                "--people" => order with { people = Options.ReadCount(option, value) },
-                "--battles" => order with { battles = Options.ReadCount(option, value) },
-                "--ahead" => order with { ahead = Options.ReadCount(option, value, least: int.MinValue) },
-                "--cores" => order with { cores = Options.ReadCount(option, value) },
+                "--people" => options with { people = Options.ReadCount(option, value) },
+                "--battles" => options with { battles = Options.ReadCount(option, value) },
+                "--ahead" => options with { ahead = Options.ReadCount(option, value, least: int.MinValue) },
+                "--cores" => options with { cores = Options.ReadCount(option, value) },
                 _ => throw new UsageException($"\"{option} {value}\" isn't a valid option"),
             };
         }
-        return order;
+        return options;
     }
 }
 
 /// <summary>The settings of the first-battles command.</summary>
 internal sealed record FirstBattlesOptions
 {
-    /// <summary>Players of each <see cref="Ability"/>.</summary>
+    /// <summary>Players of each <see cref="PlayerAbility"/>.</summary>
     public int people { get; init; } = 60;
 
     /// <summary>Matches of each player.</summary>

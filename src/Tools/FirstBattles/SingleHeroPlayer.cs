@@ -9,8 +9,8 @@ using VL2.Managers.Multiplayer;
 namespace Tools.FirstBattles;
 
 /// <summary>
-/// A simulated new player who always plays with the same hero, on a server of their own. Unlike in <see cref="Fights"/>, the matches are really
-/// played, against opponents chosen by the rules of the server.
+/// A simulated new player who always plays with the same hero, on a server of their own. Unlike in <see cref="SimulatedBattles"/>, the matches are
+/// really played, against opponents chosen by the rules of the server.
 /// </summary>
 internal sealed class SingleHeroPlayer : IDisposable
 {
@@ -19,17 +19,17 @@ internal sealed class SingleHeroPlayer : IDisposable
     /// <summary>What players do after each match. Everything else waits until the end of the session.</summary>
     private static readonly Habit[] habits = [new OpenChests(), new ImproveHeroes(), new LearnSkills(), new ImproveCards()];
 
-    private readonly FirstBattlesOptions order;
-    private readonly Ability ability;
+    private readonly FirstBattlesOptions options;
+    private readonly PlayerAbility ability;
     private readonly GameServer server;
     private readonly MatchComposer composer;
     private readonly Player player;
     private readonly int hero;
     private long time = new DateTimeOffset(2026, 1, 5, 8, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
 
-    public SingleHeroPlayer(FirstBattlesOptions order, Ability ability, int seed)
+    public SingleHeroPlayer(FirstBattlesOptions options, PlayerAbility ability, int seed)
     {
-        (this.order, this.ability) = (order, ability);
+        (this.options, this.ability) = (options, ability);
         server = new(new MemoryStore(), new Clock(() => time));
         composer = new(server.records, server.economy, new(seed));
         player = new(server, PlayerKind.all.First(kind => kind.name == "Normal"), seed);
@@ -40,7 +40,7 @@ internal sealed class SingleHeroPlayer : IDisposable
     public IEnumerable<FirstBattle> Play()
     {
         var (kind, morning) = (player.kind, time);
-        for (var number = 1; number <= order.battles; number++)
+        for (var number = 1; number <= options.battles; number++)
         {
             yield return Fight(number);
             foreach (var habit in habits) habit.Follow(player);
@@ -59,15 +59,15 @@ internal sealed class SingleHeroPlayer : IDisposable
         var seeker = server.matches.ReadSeeker(player.id, parameters)! with { borrowedLevel = 0 }; // players have to win without borrowed levels
         var match = composer.Compose([seeker]);
         var opponent = match.connectedPlayers.First(seat => seat.isBot).user;
-        var fighter = order.ahead is { } levels
-            ? order.campaignPlayers.Create(number, opponent.hero.level + levels) with { id = player.id } : seeker.user;
+        var fighter = options.ahead is { } levels
+            ? options.campaignPlayers.Create(number, opponent.hero.level + levels) with { id = player.id } : seeker.user;
         var battle = ability.Play(server.records, match, fighter);
 
         var settlement = new MatchSettlement(server, match);
         settlement.Begin();
         time += battle.tick * VL2.Gameplay.Modules.Network.Module.ONE_TICK_TIME_MS;
-        var judged = new JudgedMatch(battle, Array.ConvertAll(battle.players.players, _ => battle.tick));
-        settlement.Settle(player.id, judged).GetAwaiter().GetResult();
+        var snapshot = new ReplaySnapshot(battle, Array.ConvertAll(battle.players.players, _ => battle.tick));
+        settlement.Settle(player.id, snapshot).GetAwaiter().GetResult();
         player.Reload();
         return new(number, seeker.heroRating, fighter.hero, opponent.hero, isWon: settlement.winners.Contains(player.id));
     }

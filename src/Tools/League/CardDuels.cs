@@ -7,18 +7,18 @@ using VL2.Managers.Multiplayer;
 namespace Tools.League;
 
 /// <summary>Compares the cards for each slot, and the two talents of each hero, in matches between players who are otherwise equal.</summary>
-internal sealed class CardDuels(LeagueOptions order)
+internal sealed class CardDuels(LeagueOptions options)
 {
     private const AIComplexity Strength = AIComplexity.Hard;
     private const double MinWon = 0.42, MaxWon = 0.58;
 
-    private readonly MapHeader[] maps = order.mapsForTwo;
+    private readonly MapHeader[] maps = options.mapsForTwo;
 
     /// <returns>Whether all measured cards and talents win about half of their matches.</returns>
     public bool Play()
     {
         var duels = ListPairs().SelectMany(Repeat).ToList();
-        var results = order.RunAll([.. duels.Select(MakeMatch)], match => match.Play());
+        var results = options.RunAll([.. duels.Select(MakeMatch)], match => match.Play());
         var sides = duels.Zip(results, (duel, result) => result.ListSides(duel.first, duel.second)).SelectMany(both => both).ToList();
         Console.WriteLine($"{"Card",-20}{"Slot",6}{"Won",7}{"Casts",7}{"Matches",9}   Wins least and most often against");
         return sides.GroupBy(side => side.own).OrderBy(group => group.Key.slot).ThenBy(GetWinShare).Select(group => Print(group.Key, [.. group]))
@@ -30,32 +30,33 @@ internal sealed class CardDuels(LeagueOptions order)
         var won = GetWinShare(sides);
         var others = sides.GroupBy(side => side.other).OrderBy(GetWinShare).ToList();
         var isFair = won is >= MinWon and <= MaxWon;
-        Console.WriteLine($"{contender.name,-20}{(contender.slot < SkillsModule.TalentSlot ? $"{contender.slot + 1}" : "talent"),6}{won,7:P0}{sides.Average(side => side.casts),7:0.0}{sides.Count,9}"
+        Console.WriteLine($"{contender.name,-20}{(contender.slot < SkillsModule.TalentSlot ? $"{contender.slot + 1}"
+            : "talent"),6}{won,7:P0}{sides.Average(side => side.casts),7:0.0}{sides.Count,9}"
             + $" {(isFair ? ' ' : '!')} {others[0].Key.name} {GetWinShare(others[0]):P0}, {others[^1].Key.name} {GetWinShare(others[^1]):P0}");
-        return isFair || !order.IsMeasured(contender.name);
+        return isFair || !options.IsMeasured(contender.name);
     }
 
     private static double GetWinShare(IEnumerable<Side<Contender>> sides) => sides.Average(side => side.score);
 
-    private IEnumerable<Pair> ListPairs()
+    private IEnumerable<ContenderPair> ListPairs()
     {
         var cards = DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None)
             .Select(card => new Contender(Path.GetFileName(card.name), card.allowedSlot.GetIndex(), card.clientId, null));
-        var talents = order.allHeroes.SelectMany(hero => (hero.talentSkills ?? []).Select(talent => talent.skill!)
+        var talents = options.allHeroes.SelectMany(hero => (hero.talentSkills ?? []).Select(talent => talent.skill!)
             .Select(talent => new Contender(Path.GetFileName(talent.name), SkillsModule.TalentSlot, talent.clientId, hero)));
         return from kind in cards.Concat(talents).GroupBy(contender => (contender.slot, contender.hero))
                from first in kind
                from second in kind
-               where first.clientId < second.clientId && (order.IsMeasured(first.name) || order.IsMeasured(second.name))
-               select new Pair(first, second, rivals: kind.Count() - 1);
+               where first.clientId < second.clientId && (options.IsMeasured(first.name) || options.IsMeasured(second.name))
+               select new ContenderPair(first, second, rivals: kind.Count() - 1);
     }
 
     /// <summary>Each combination of hero, map and seed is played twice, with swapped places.</summary>
-    private IEnumerable<Duel> Repeat(Pair pair, int number)
+    private IEnumerable<Duel> Repeat(ContenderPair pair, int number)
     {
-        for (var i = 0; i < (order.cards + 2 * pair.rivals - 1) / (2 * pair.rivals); i++)
+        for (var i = 0; i < (options.cards + 2 * pair.rivals - 1) / (2 * pair.rivals); i++)
         {
-            var (hero, map) = (pair.first.hero ?? order.allHeroes[(number + i) % order.allHeroes.Count], maps[i % maps.Length]);
+            var (hero, map) = (pair.first.hero ?? options.allHeroes[(number + i) % options.allHeroes.Count], maps[i % maps.Length]);
             yield return new(pair.first, pair.second, hero, map, i);
             yield return new(pair.second, pair.first, hero, map, i);
         }
@@ -63,7 +64,7 @@ internal sealed class CardDuels(LeagueOptions order)
 
     private LeagueMatch MakeMatch(Duel duel)
     {
-        var player = order.FindPlayer(duel.map, Strength);
+        var player = options.FindPlayer(duel.map, Strength);
         return new(duel.map, LeagueOptions.GetSeed(duel.seed), Strength, [player, player], null)
         {
             heroes = [Choose(duel.hero, duel.first), Choose(duel.hero, duel.second)],
@@ -85,7 +86,7 @@ internal sealed class CardDuels(LeagueOptions order)
     private sealed record Contender(string name, int slot, int clientId, HeroInfo? hero);
 
     /// <param name="rivals">How many cards or talents each of the two is compared with.</param>
-    private sealed record Pair(Contender first, Contender second, int rivals);
+    private sealed record ContenderPair(Contender first, Contender second, int rivals);
 
     private sealed record Duel(Contender first, Contender second, HeroInfo hero, MapHeader map, int seed);
 }

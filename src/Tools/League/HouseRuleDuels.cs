@@ -7,17 +7,17 @@ namespace Tools.League;
 /// Measures how much a special rule of a <see cref="BotFriendInfo"/> helps. Two equal players fight, but only one of them has the rule. This can also
 /// happen in real matches, so the rule must not be decisive.
 /// </summary>
-internal sealed class HouseRuleDuels(LeagueOptions order)
+internal sealed class HouseRuleDuels(LeagueOptions options)
 {
     private const double MaxWon = 0.6;
 
-    private readonly MapHeader[] maps = order.mapsForTwo;
+    private readonly MapHeader[] maps = options.mapsForTwo;
 
     /// <returns>Whether no rule wins too often.</returns>
     public bool Play()
     {
         var rules = DatabaseManager.GetFiltered<BotFriendInfo>().SelectMany(FindRules)
-            .Distinct().Where(rule => order.IsMeasured(GetName(rule))).OrderBy(GetName, StringComparer.Ordinal).ToList();
+            .Distinct().Where(rule => options.IsMeasured(GetName(rule))).OrderBy(GetName, StringComparer.Ordinal).ToList();
         if (rules.Count > 0) Console.WriteLine($"\n{"Neighbour's rule",-16}{"Won",10}{"Undecided",13}{"Minutes",9}");
         return rules.ConvertAll(Play).TrueForAll(isGood => isGood);
     }
@@ -29,7 +29,7 @@ internal sealed class HouseRuleDuels(LeagueOptions order)
 
     private bool Play(CustomRulesInfo rule)
     {
-        var results = order.RunAll([.. Enumerable.Range(0, order.special).Select(match => Seat(match, rule))], match => match.Play());
+        var results = options.RunAll([.. Enumerable.Range(0, options.special).Select(match => Seat(match, rule))], match => match.Play());
         var won = results.Average(result => result.GetScore(result.match.growth!.Value.place));
         var isGood = won <= MaxWon + LeagueOptions.MaxDeviations * Math.Sqrt(0.25 / results.Length);
         Console.WriteLine($"{GetName(rule),-16}{won,10:P1}{results.Count(result => result.isUndecided),13}"
@@ -38,7 +38,7 @@ internal sealed class HouseRuleDuels(LeagueOptions order)
     }
 
     /// <summary>Each seed is played twice, with swapped places.</summary>
-    private LeagueMatch Seat(int match, CustomRulesInfo rule) => order.MakeEqual(maps[match / 2 % maps.Length], match / 2) with
+    private LeagueMatch Seat(int match, CustomRulesInfo rule) => options.MakeEqual(maps[match / 2 % maps.Length], match / 2) with
     {
         growth = (match % 2, user => user.sharedModifiers = [rule.clientId]),
     };

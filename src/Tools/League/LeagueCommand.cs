@@ -41,44 +41,44 @@ internal sealed class LeagueCommand : ICommand
     public int Run(string[] arguments)
     {
         DatabaseManager.LoadIfNeeded();
-        var order = Parse(arguments);
-        if (order.heroes > 0) return new HeroDuels(order).Play() ? 0 : 1;
-        if (order.cards > 0) return new CardDuels(order).Play() ? 0 : 1;
-        if (order.grown > 0) return new AdvantageDuels(order).Play() ? 0 : 1;
-        if (order.duels > 0 || (order.teams > 0 && order.only.Length > 0)) return new OpponentDuels(order).Play() ? 0 : 1;
-        if (order.teams > 0) return new TeamMatches(order).Play() ? 0 : 1;
-        if (order.special > 0) return new SpecialMatches(order).Play() & new HouseRuleDuels(order).Play() ? 0 : 1;
+        var options = Parse(arguments);
+        if (options.heroes > 0) return new HeroDuels(options).Play() ? 0 : 1;
+        if (options.cards > 0) return new CardDuels(options).Play() ? 0 : 1;
+        if (options.grown > 0) return new AdvantageDuels(options).Play() ? 0 : 1;
+        if (options.duels > 0 || (options.teams > 0 && options.only.Length > 0)) return new OpponentDuels(options).Play() ? 0 : 1;
+        if (options.teams > 0) return new TeamMatches(options).Play() ? 0 : 1;
+        if (options.special > 0) return new SpecialMatches(options).Play() & new HouseRuleDuels(options).Play() ? 0 : 1;
         var table = new LeagueTable();
         table.Begin();
-        foreach (var map in order.maps) table.Add(Options.GetName(map), order.Play(map));
+        foreach (var map in options.maps) table.Add(Options.GetName(map), options.Play(map));
         table.AddTotal();
-        table.AddThoughts(order.MeasureThoughts());
+        table.AddThoughts(options.MeasureThoughts());
         return table.End() ? 0 : 1;
     }
 
     private static LeagueOptions Parse(string[] arguments)
     {
-        var order = new LeagueOptions { maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, pack: null }) };
+        var options = new LeagueOptions { maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, pack: null }) };
         foreach (var (option, value) in Options.Read(arguments))
         {
-            order = option switch
+            options = option switch
             {
-                "--maps" => order with { maps = [.. value.Split(',').Select(Options.FindMap)] },
-                "--lands" => order with { maps = LandsCommand.Make(1, Options.ReadCount(option, value), players: 2) },
-                "--bots" when Enum.TryParse<Algorithm>(value, out var bots) => order with { bots = bots },
-                "--seeds" => order with { seeds = Options.ReadCount(option, value, least: 0) },
-                "--equals" => order with { equals = Options.ReadCount(option, value, least: 0) },
-                "--heroes" => order with { heroes = Options.ReadCount(option, value) },
-                "--cards" => order with { cards = Options.ReadCount(option, value) },
-                "--grown" => order with { grown = Options.ReadCount(option, value) },
-                "--only" => order with { only = value.Split(',') },
-                "--teams" => order with { teams = Options.ReadCount(option, value) },
-                "--duels" => order with { duels = Options.ReadCount(option, value) },
-                "--special" => order with { special = Options.ReadCount(option, value) },
-                "--cores" => order with { cores = Options.ReadCount(option, value) },
+                "--maps" => options with { maps = [.. value.Split(',').Select(Options.FindMap)] },
+                "--lands" => options with { maps = LandsCommand.Make(1, Options.ReadCount(option, value), players: 2) },
+                "--bots" when Enum.TryParse<Algorithm>(value, out var bots) => options with { bots = bots },
+                "--seeds" => options with { seeds = Options.ReadCount(option, value, least: 0) },
+                "--equals" => options with { equals = Options.ReadCount(option, value, least: 0) },
+                "--heroes" => options with { heroes = Options.ReadCount(option, value) },
+                "--cards" => options with { cards = Options.ReadCount(option, value) },
+                "--grown" => options with { grown = Options.ReadCount(option, value) },
+                "--only" => options with { only = value.Split(',') },
+                "--teams" => options with { teams = Options.ReadCount(option, value) },
+                "--duels" => options with { duels = Options.ReadCount(option, value) },
+                "--special" => options with { special = Options.ReadCount(option, value) },
+                "--cores" => options with { cores = Options.ReadCount(option, value) },
                 _ => throw new UsageException($"\"{option} {value}\" isn't a valid option"),
             };
         }
-        return order;
+        return options;
     }
 }

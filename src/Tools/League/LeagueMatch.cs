@@ -65,26 +65,26 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     public Battle PlayToTheEnd(Func<Battle, AI.Module> createOpponents) => MatchRun.PlayBots(WriteScript(), (slot, battle) => slot switch
     {
         ModuleSlot.AI => createOpponents(battle),
-        ModuleSlot.Input when players.Contains(null) => new Beginner(battle),
+        ModuleSlot.Input when players.Contains(null) => new SimulatedBeginner(battle),
         _ => null,
     }).battle;
 
     private ReplayData WriteScript()
     {
-        var script = MatchRun.Prepare(map);
-        script = script with { startParameters = script.startParameters with { specialRules = specialRules } };
-        script.matchingParameters.aiComplexity = complexity;
-        script.matchingResult.roomId = seed;
-        script.matchingResult.mode = mode;
-        foreach (var (place, seat) in script.matchingResult.connectedPlayers.Index())
+        var replay = MatchRun.Prepare(map);
+        replay = replay with { startParameters = replay.startParameters with { specialRules = specialRules } };
+        replay.matchingParameters.aiComplexity = complexity;
+        replay.matchingResult.roomId = seed;
+        replay.matchingResult.mode = mode;
+        foreach (var (place, seat) in replay.matchingResult.connectedPlayers.Index())
         {
             seat.isBot = players[place] != null;
             seat.botConfigId = (int)(players[place]?.id ?? 0);
             if (heroes != null) seat.user.hero = heroes[place];
             if (growth?.place == place) growth.Value.give(seat.user);
         }
-        if (balancingRules != null) Balance(script.matchingResult.connectedPlayers, balancingRules);
-        return script;
+        if (balancingRules != null) Balance(replay.matchingResult.connectedPlayers, balancingRules);
+        return replay;
     }
 
     private static void Balance(Matching.PlayerConnectionInfo[] seats, Heroes.Strength rules)

@@ -7,18 +7,18 @@ using VL2.Gameplay.Scripts;
 namespace Tools.League;
 
 /// <summary>Matches between equals with the special rules of event battles.</summary>
-internal sealed class SpecialMatches(LeagueOptions order)
+internal sealed class SpecialMatches(LeagueOptions options)
 {
     private const double LargestShare = 1.2, MaxUndecided = 0.05;
 
-    private readonly MapHeader[] maps = [.. order.maps.Where(EventMatches.IsFor)];
+    private readonly MapHeader[] maps = [.. options.maps.Where(EventMatchRules.IsFor)];
 
     /// <returns>Whether nearly all matches are decided, all can be replayed identically, and all places have fair chances.</returns>
     public bool Play()
     {
         Console.WriteLine($"{"Rules",-16}{"Undecided",10}{"Replay fails",13}{"Minutes",9}{"Longest",9}  How often each place wins (1 is fair), on maps for 2, 3 and 4 players");
         var sets = DatabaseManager.GetFiltered<CustomRulesInfo>(rules => rules.name.StartsWith(EventBattle.Folder, StringComparison.Ordinal)
-            && order.IsMeasured(GetName(rules)));
+            && options.IsMeasured(GetName(rules)));
         return sets.OrderBy(GetName, StringComparer.Ordinal).ToList().ConvertAll(Play).TrueForAll(isGood => isGood);
     }
 
@@ -26,9 +26,9 @@ internal sealed class SpecialMatches(LeagueOptions order)
 
     private bool Play(CustomRulesInfo rules)
     {
-        var matches = Enumerable.Range(0, order.special)
-            .Select(match => order.MakeEqual(maps[match % maps.Length], match) with { specialRules = [rules.clientId] }).ToList();
-        var played = order.RunAll(matches, PlayTwice);
+        var matches = Enumerable.Range(0, options.special)
+            .Select(match => options.MakeEqual(maps[match % maps.Length], match) with { specialRules = [rules.clientId] }).ToList();
+        var played = options.RunAll(matches, PlayTwice);
         var (undecided, outOfStep) = (played.Count(match => match.result.isUndecided), played.Count(match => !match.isInStep));
         var minutes = Array.ConvertAll(played, match => match.result.minutes);
         var sizes = played.Select(match => match.result).Where(result => !result.isUndecided)

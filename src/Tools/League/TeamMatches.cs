@@ -4,7 +4,7 @@ using VL2.Database.Map;
 namespace Tools.League;
 
 /// <summary>Matches between equals, two against two, on all maps with teams.</summary>
-internal sealed class TeamMatches(LeagueOptions order)
+internal sealed class TeamMatches(LeagueOptions options)
 {
     private const double MinOfTeam = 0.4;
 
@@ -12,15 +12,15 @@ internal sealed class TeamMatches(LeagueOptions order)
     public bool Play()
     {
         Console.WriteLine($"{"Map",-14}{"First team",12}{"Second team",13}{"Undecided",11}{"Minutes",9}");
-        var all = order.maps.Where(map => map.HasMode(Mode.COOP)).SelectMany(Play).ToList();
+        var all = options.maps.Where(map => map.HasMode(Mode.COOP)).SelectMany(Play).ToList();
         Print("All", all);
         return GetWinShare(all, Team.Team1) is >= MinOfTeam and <= 1 - MinOfTeam;
     }
 
     private List<LeagueResult> Play(MapHeader map)
     {
-        var matches = Enumerable.Range(0, order.teams).Select(match => order.MakeEqual(map, match) with { mode = Mode.COOP }).ToList();
-        List<LeagueResult> results = [.. order.RunAll(matches, match => match.Play())];
+        var matches = Enumerable.Range(0, options.teams).Select(match => options.MakeEqual(map, match) with { mode = Mode.COOP }).ToList();
+        List<LeagueResult> results = [.. options.RunAll(matches, match => match.Play())];
         Print(Options.GetName(map), results);
         return results;
     }

@@ -32,18 +32,18 @@ internal sealed class LoudnessCommand : ICommand
         var seconds = options.TryGetValue("--seconds", out var value) && float.TryParse(value, out var wanted) ? wanted : 90;
         var volumes = new Settings();
         (Sound.musicVolume, Sound.effectsVolume) = (volumes.musicVolume, volumes.sfxVolume);
-        var listener = new Listener(new SoundBank(ContentFolder.Of("sounds")), options.ContainsKey("--by"),
+        var loudnessRecorder = new LoudnessRecorder(new SoundBank(ContentFolder.Of("sounds")), options.ContainsKey("--by"),
             options.GetValueOrDefault("--speakers") == "small");
         if (options.TryGetValue("--tension", out var level) && int.TryParse(level, out var tension)) Sound.tension = tension;
-        if (Scene.Find(arguments[0]) is { } scene) Watch(scene, seconds, listener);
-        else if (File.Exists(ContentFolder.Of($"sounds/{arguments[0]}.json"))) MeasureSound(arguments[0], seconds, listener);
+        if (Scene.Find(arguments[0]) is { } scene) Watch(scene, seconds, loudnessRecorder);
+        else if (File.Exists(ContentFolder.Of($"sounds/{arguments[0]}.json"))) MeasureSound(arguments[0], seconds, loudnessRecorder);
         else throw new UsageException($"There is no scene and no sound \"{arguments[0]}\"");
-        if (options.TryGetValue("--to", out var file)) WaveFile.Write(file, listener.heard);
-        Console.WriteLine(listener);
+        if (options.TryGetValue("--to", out var file)) WaveFile.Write(file, loudnessRecorder.heard);
+        Console.WriteLine(loudnessRecorder);
         return 0;
     }
 
-    private static void Watch(Scene scene, float seconds, Listener listener)
+    private static void Watch(Scene scene, float seconds, LoudnessRecorder loudnessRecorder)
     {
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         Localization.Load(ContentFolder.Of("texts"));
@@ -52,7 +52,7 @@ internal sealed class LoudnessCommand : ICommand
         {
             var battle = WindowSystem.Find<GameplayScreen>()?.gameplay;
             if (battle != null) WatchFirstPlayer(battle);
-            listener.Record(FrameTime, battle);
+            loudnessRecorder.Record(FrameTime, battle);
         };
         scene.Open(driver.stage, pictures);
         Application.targetFrameRate = (int)(1 / FrameTime); // otherwise the match would take the machine for a slow one and reduce its graphics
@@ -69,16 +69,16 @@ internal sealed class LoudnessCommand : ICommand
             all.SetSpectatorView([battle.viewer]);
     }
 
-    private static void MeasureSound(SoundId sound, float seconds, Listener listener)
+    private static void MeasureSound(SoundId sound, float seconds, LoudnessRecorder loudnessRecorder)
     {
         Play(sound);
-        for (var i = 0; i < seconds / FrameTime; i++) listener.Record(FrameTime, null);
+        for (var i = 0; i < seconds / FrameTime; i++) loudnessRecorder.Record(FrameTime, null);
     }
 
     /// <summary>Plays music in a loop, but fanfares and effects only once.</summary>
     internal static void Play(SoundId sound)
     {
-        if (SoundBank.IsMusic(sound) && !Score.Read(ContentFolder.Of($"sounds/{sound}.json")).isFanfare) Sound.music = sound;
+        if (SoundBank.IsMusic(sound) && !MusicScore.Read(ContentFolder.Of($"sounds/{sound}.json")).isFanfare) Sound.music = sound;
         else Sound.Play(sound);
     }
 }

@@ -27,36 +27,36 @@ internal sealed class OpeningsCommand : ICommand
     public int Run(string[] arguments)
     {
         DatabaseManager.LoadIfNeeded();
-        var order = new LeagueOptions
+        var options = new LeagueOptions
         {
             maps = DatabaseManager.GetFiltered<MapHeader>(map => map is { isForFreePlay: true, pack: null, players.Length: <= 4 }), cores = 3,
         };
         var matches = 24;
         foreach (var (option, value) in Options.Read(arguments))
         {
-            if (option == "--maps") order = order with { maps = [.. value.Split(',').Select(Options.FindMap)] };
+            if (option == "--maps") options = options with { maps = [.. value.Split(',').Select(Options.FindMap)] };
             else if (option == "--matches") matches = Options.ReadCount(option, value);
-            else if (option == "--cores") order = order with { cores = Options.ReadCount(option, value) };
+            else if (option == "--cores") options = options with { cores = Options.ReadCount(option, value) };
             else throw new UsageException($"There is no option \"{option}\"");
         }
-        foreach (var map in order.maps) Write(map, Play(order, map, matches));
+        foreach (var map in options.maps) Write(map, Play(options, map, matches));
         return 0;
     }
 
     /// <returns>The finished battles, the shortest first.</returns>
-    private static List<Battle> Play(LeagueOptions order, MapHeader map, int matches)
+    private static List<Battle> Play(LeagueOptions options, MapHeader map, int matches)
     {
-        var best = order.FindPlayer(map, AIComplexity.Expert)!;
-        var played = order.RunAll([.. Enumerable.Range(0, matches)
-            .Select(match => order.Make(map, match, Strength, [.. map.players!.Select(_ => best)]))], match => match.PlayToTheEnd());
+        var best = options.FindPlayer(map, AIComplexity.Expert)!;
+        var played = options.RunAll([.. Enumerable.Range(0, matches)
+            .Select(match => options.Make(map, match, Strength, [.. map.players!.Select(_ => best)]))], match => match.PlayToTheEnd());
         return [.. played.Where(battle => battle.isOver).OrderBy(battle => battle.tick)];
     }
 
     private static void Write(MapHeader map, List<Battle> battles)
     {
-        var openings = map.players!.Select(place => place.player!.color)
+        var openings = map.players!.Select(seat => seat.player!.color)
             .SelectMany(color => battles.Where(battle => battle.players.GetByColor(color)!.values.winner).Take(Variants)
-                .Select(battle => Opening.Write(battle, color)))
+                .Select(battle => OpeningWriter.Write(battle, color)))
             .Select(opening => $"{{ \"complexity\": \"{Strength}\", {opening} }}").ToList();
         var name = Options.GetName(map);
         var file = Path.Combine(ContentFolder.Of("data"), "openings", $"{name}.json");

@@ -10,7 +10,7 @@ namespace Tools.Packs;
 /// Generates map packs that are damaged, or crafted to harm players who open them. <see cref="Make"/> always makes the same pack for the same number.
 /// </summary>
 /// <param name="maps">Valid maps. Most packs are changed copies of them.</param>
-internal sealed partial class PackFuzzer(PackReader reader, params MapHeader[] maps)
+internal sealed partial class PackFuzzer(MapPackReader reader, params MapHeader[] maps)
 {
     private const int Million = 1_000_000, MaxChanges = 3;
 

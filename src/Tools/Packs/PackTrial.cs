@@ -43,7 +43,7 @@ internal sealed record PackTrial(string? refusal, string? failure, string step, 
     /// <param name="shownSeconds">
     /// For how many seconds to play another battle, with graphics. Unless this is 0, only one thread at a time can call the method.
     /// </param>
-    public static PackTrial Run(Func<MapPack> open, PackReader reader, MatchRecords records, Pictures pictures, int shownSeconds = 0)
+    public static PackTrial Run(Func<MapPack> open, MapPackReader reader, MatchRecords records, Pictures pictures, int shownSeconds = 0)
     {
         MapHeader? map = null;
         var trial = new PackTrial(null, null, "", default);
@@ -116,7 +116,7 @@ internal static class ShownBattle
         DatabaseManager.instance.packs.Remember(map);
         var driver = new Driver();
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var setup = MatchFactory.Create(map, OwnSeat.Take(map, 1, parameters, new() { id = LocalPlayerIds.UserId }, seat: 0), parameters);
+        var setup = MatchFactory.Create(map, LocalPlayerSeat.Take(map, 1, parameters, new() { id = LocalPlayerIds.UserId }, seat: 0), parameters);
         var match = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(pictures, setup)))!.gameplay;
         driver.Settle();
         match.battle.Start();
@@ -144,7 +144,7 @@ internal readonly record struct ThreadUsage(double seconds, long bytes)
     public bool isCostly => seconds > most.seconds || bytes > most.bytes;
 
     /// <summary>Everything used by this thread since its start.</summary>
-    public static ThreadUsage soFar => new(ThreadTime.now / 1000, GC.GetAllocatedBytesForCurrentThread());
+    public static ThreadUsage soFar => new(ThreadCpuTime.now / 1000, GC.GetAllocatedBytesForCurrentThread());
 
     public static ThreadUsage operator -(ThreadUsage all, ThreadUsage before) => new(all.seconds - before.seconds, all.bytes - before.bytes);
 

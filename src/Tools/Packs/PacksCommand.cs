@@ -14,8 +14,10 @@ internal sealed class PacksCommand : ICommand
     /// <summary>The maps on which the packs are based. Together they have many kinds of creatures and scripted events.</summary>
     private static readonly string[] maps =
     [
-        "two-fords", "five-oclock", "circus-in-town", "late-spring", "up-the-alp", "gale-crown", "lessons/cast", "north/ember-road", "north/gorvaks-hall",
-        "north/kite-cliffs", "north/mole-town", "north/worm-dunes", "valley/hide-and-seek", "valley/night-watch", "valley/toad-pond", "valley/toll-gate",
+        "two-fords", "five-oclock", "circus-in-town", "late-spring", "up-the-alp", "gale-crown", "lessons/cast", "north/ember-road",
+        "north/gorvaks-hall",
+        "north/kite-cliffs", "north/mole-town", "north/worm-dunes", "valley/hide-and-seek", "valley/night-watch", "valley/toad-pond",
+        "valley/toll-gate",
     ];
 
     public string name => "packs";
@@ -40,7 +42,7 @@ internal sealed class PacksCommand : ICommand
         DatabaseManager.LoadIfNeeded();
         Localization.Load(ContentFolder.Of("texts"));
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        var reader = new PackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
+        var reader = new MapPackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
         var packs = new PackFuzzer(reader, [.. maps.Select(Options.FindMap)]);
         var (tried, refused, harmful, most, access) = (0, 0, 0, (work: default(ThreadUsage), step: "", number: 0), new Lock());
         Parallel.For(first, first + count, new() { MaxDegreeOfParallelism = shownSeconds > 0 ? 1 : Environment.ProcessorCount }, number =>

@@ -32,7 +32,7 @@ internal sealed class EventsTable(SimulatedPlayers simulatedPlayers)
     {
         { road: { } road } => road.steps.Length,
         { graph: { } graph } => graph.GetPlaces().Count,
-        { reels: { } reels } => reels.pieces * reels.prizes.Length,
+        { reels: { } slotMachine } => slotMachine.pieces * slotMachine.prizes.Length,
         { smallWheel: { } wheel } => wheel.fields.Length - wheel.exclusions,
         { ruleGroup: { } group } => group.challenges.Sum(challenge => challenge.steps.Length),
         _ => 0,

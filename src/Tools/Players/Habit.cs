@@ -11,15 +11,15 @@ internal abstract class Habit
 {
     public static readonly Habit[] all =
     [
-        new ConfirmNews(), new PlayCampaign(), new ChaseTroublemakers(), new TakeGifts(), new TakeFreeGoods(), new TurnRoulette(), new TakeQuests(),
-        new TakePlaces(), new TakeBoons(), new OpenChests(), new WalkRoads(), new VisitEvents(), new TurnWheel(), new SpinReels(),
-        new SpinSmallWheel(), new FightTrials(), new BorrowLevels(), new WinByRules(), new ChooseRewards(),
+        new ConfirmNews(), new PlayCampaign(), new ChaseTroublemakers(), new TakeGifts(), new TakeFreeGoods(), new SpinRoulette(), new TakeQuests(),
+        new TakeRankingRewards(), new TakeBoons(), new OpenChests(), new TakeRoadRewards(), new VisitEvents(), new SpinWheel(), new SpinReels(),
+        new SpinSmallWheel(), new FightTrials(), new BorrowLevels(), new PlayRuleBattles(), new ChooseRewards(),
         new ImproveHeroes(), new LearnSkills(),
         new DrawGear(), new WearGear(), new MergeGear(), new ForgeArtifacts(),
-        new ImproveCards(), new GrowTree(),
+        new ImproveCards(), new BuyTreeSkills(),
         new BuyPass(), new BuyCampaignTreasures(), new BuyHeroes(), new BuySouls(), new BuyCopies(), new BuyMissingGold(), new BuyBoons(),
         new VisitMerchant(), new TakeOffers(), new BuyBargains(),
-        new BuyLooks(), new ChangeGold(),
+        new BuyLooks(), new ExchangeGold(),
     ];
 
     /// <summary>Gold that players keep for a hero's next level.</summary>

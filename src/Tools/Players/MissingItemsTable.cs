@@ -45,9 +45,9 @@ internal sealed class MissingItemsTable(SimulatedPlayers simulatedPlayers)
     {
         DatabaseManager.LoadIfNeeded();
         var records = people[0].server.records;
-        Look[] looks = [.. Look.GetAll(records)];
+        SkinDefinition[] looks = [.. SkinDefinition.GetAll(records)];
         AvatarBorderInfo[] borders = [.. DatabaseManager.GetFiltered<AvatarBorderInfo>()];
-        return $" | Not yet owned: {Count(looks.Where(look => look.substituteFor == 0), HasLook)} looks, "
+        return $" | Not yet owned: {Count(looks.Where(skinDefinition => skinDefinition.substituteFor == 0), HasLook)} looks, "
             + $"{Count(borders, (context, border) => context.HasBorder(border.clientId))} frames, "
             + $"{Count(records.gear.all, (context, piece) => context.person.gearKinds.Contains(piece.clientId))} kinds of gear";
 
@@ -55,7 +55,8 @@ internal sealed class MissingItemsTable(SimulatedPlayers simulatedPlayers)
             => $"{people.Select(context => all.Count(thing => !has(context, thing))).Median()} of {all.Count()}";
 
         // A copy of the look counts as well.
-        bool HasLook(CallContext context, Look look) => Array.Exists(looks, other => context.person.wardrobe.Has(other)
-            && (other.type, other.owner) == (look.type, look.owner) && (other.index == look.index || other.substituteFor == look.index));
+        bool HasLook(CallContext context, SkinDefinition skinDefinition) => Array.Exists(looks, other => context.person.wardrobe.Has(other)
+            && (other.type, other.owner) == (skinDefinition.type, skinDefinition.owner)
+            && (other.index == skinDefinition.index || other.substituteFor == skinDefinition.index));
     }
 }

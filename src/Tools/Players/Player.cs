@@ -35,7 +35,7 @@ internal sealed class Player
         favourites = [.. economy.heroes.all.Select(hero => hero.clientId)];
         var chance = new Random(seed);
         chance.Shuffle(favourites);
-        fights = new(this, chance);
+        battles = new(this, chance);
     }
 
     public EconomyData economy => server.economy;
@@ -49,7 +49,7 @@ internal sealed class Player
     /// <summary>For each ended season: the reward's gold, measured in level-ups of the best hero, and the player's place and rating.</summary>
     public List<(int season, float levels, int place, int rating)> seasonEnds { get; } = [];
 
-    public Fights fights { get; }
+    public SimulatedBattles battles { get; }
     public GearQuality gearQuality { get; }
 
     /// <summary>The rewards on roads and in chests, as the game shows them.</summary>
@@ -100,7 +100,7 @@ internal sealed class Player
     public void PlaySession(int count, bool isEvening)
     {
         this.isEvening = isEvening;
-        fights.PlayMatches(count);
+        battles.PlayMatches(count);
         foreach (var habit in Habit.all)
             if (habit.feature is not { } feature || person.HasOpened(economy, feature)) habit.Follow(this);
     }
@@ -159,8 +159,8 @@ internal sealed class Player
     }
 
     /// <summary>The products for sale in a section of the market.</summary>
-    public IEnumerable<ProductTO> GetProducts(MarketSection place)
-        => Call(Calls.Shop.GetToday).products!.Where(product => product.place == place && !product.isSold);
+    public IEnumerable<ProductTO> GetProducts(MarketSection section)
+        => Call(Calls.Shop.GetMarket).products!.Where(product => product.place == section && !product.isSold);
 
     /// <summary>Whether a product can still be bought. An earlier purchase may have made it useless.</summary>
     public bool IsStillForSale(long id)

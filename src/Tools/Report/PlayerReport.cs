@@ -15,7 +15,7 @@ internal sealed class PlayerReport(TracoraEventData[] events)
     public readonly TracoraEventData[] events = events;
 
     /// <summary>The days on which the player has played, counted from 1970.</summary>
-    public readonly int[] days = [.. events.Select(told => (int)(told.Timestamp / SecondsOfDay)).Distinct()];
+    public readonly int[] days = [.. events.Select(sentEvent => (int)(sentEvent.Timestamp / SecondsOfDay)).Distinct()];
 
     /// <summary>The A/B test in which the player takes part; "none" without one.</summary>
     public string variant => Find("session_start").LastOrDefault()?.Attributes.GetValueOrDefault("variants") is { Length: > 0 } test ? test : "none";
@@ -23,14 +23,14 @@ internal sealed class PlayerReport(TracoraEventData[] events)
     /// <summary>Whether the player had hardly played before agreeing to send statistics.</summary>
     public bool isNewcomer => Find("session_start").FirstOrDefault() is { } start && ReadNumber(start, "battles") <= 1;
 
-    public IEnumerable<TracoraEventData> Find(string name) => events.Where(told => told.Event == name);
+    public IEnumerable<TracoraEventData> Find(string name) => events.Where(sentEvent => sentEvent.Event == name);
 
     public bool CameBack(int daysLater) => days.Any(day => day > days[0] && day <= days[0] + daysLater);
 
-    public static double ReadNumber(TracoraEventData told, string key) => ReadNumber(told.Attributes.GetValueOrDefault(key));
+    public static double ReadNumber(TracoraEventData sentEvent, string key) => ReadNumber(sentEvent.Attributes.GetValueOrDefault(key));
 
-    public static double ReadDevice(TracoraEventData told, int place)
-        => ReadNumber(told.Attributes.GetValueOrDefault("device")?.Split('|').ElementAtOrDefault(place));
+    public static double ReadDevice(TracoraEventData sentEvent, int place)
+        => ReadNumber(sentEvent.Attributes.GetValueOrDefault("device")?.Split('|').ElementAtOrDefault(place));
 
     private static double ReadNumber(string? text) => double.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 
@@ -39,7 +39,8 @@ internal sealed class PlayerReport(TracoraEventData[] events)
     /// </summary>
     public static PlayerReport[] ReadAll(string folder)
         => [.. Directory.EnumerateFiles(folder, "*.txt").SelectMany(File.ReadLines).Select(TracoraEventData.Decode).OfType<TracoraEventData>()
-            .Where(told => told.Attributes.ContainsKey("player"))
-            .GroupBy(told => told.Attributes["player"])
-            .Select(player => new PlayerReport([.. player.DistinctBy(told => (told.Timestamp, told.Id)).OrderBy(told => told.Timestamp)]))];
+            .Where(sentEvent => sentEvent.Attributes.ContainsKey("player"))
+            .GroupBy(sentEvent => sentEvent.Attributes["player"])
+            .Select(player => new PlayerReport([.. player.DistinctBy(sentEvent => (sentEvent.Timestamp, sentEvent.Id))
+            .OrderBy(sentEvent => sentEvent.Timestamp)]))];
 }

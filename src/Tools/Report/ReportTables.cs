@@ -36,7 +36,8 @@ internal sealed class ReportTables(PlayerReport[] players)
         new("How many come back", ["", "Players", "The next day", "Within a week"], [["All", .. DescribeRetention(players)]]),
         new("What newcomers did last before they stayed away for a week", ["", "Players"], Count(lost.Select(DescribeEnd))),
         new("Where these newcomers were last", ["", "Players"],
-            Count(lost.Select(player => player.Find("window_open").LastOrDefault()).OfType<TracoraEventData>().Select(told => Join(told, "id")))),
+            Count(lost.Select(player => player.Find("window_open").LastOrDefault()).OfType<TracoraEventData>()
+            .Select(sentEvent => Join(sentEvent, "id")))),
         new("How far players had got when they last played", ["", "Players", "Away for a week"],
             [.. DescribeProgress("Level", "player_level"), .. DescribeProgress("Rating from", "player_league_rating"),
                 .. DescribeProgress("Gold from", "player_gold"), .. DescribeProgress("Gems from", "player_gems"),
@@ -57,28 +58,30 @@ internal sealed class ReportTables(PlayerReport[] players)
             DescribeLoad("Seconds in slow frames, of a minute in menus", SlowSeconds),
         ]),
         new("Answers of the server that took more than two seconds", ["", "Players"],
-            Count(players.SelectMany(player => player.Find(Waits).Select(told => Join(told, "path")).Distinct()))),
+            Count(players.SelectMany(player => player.Find(Waits).Select(sentEvent => Join(sentEvent, "path")).Distinct()))),
         new("What players have chosen at least once", ["", "Players"],
-            Count(players.SelectMany(player => player.events.Select(told => choices.GetValueOrDefault(told.Event)).OfType<string>().Distinct()))),
+            Count(players.SelectMany(player => player.events.Select(sentEvent => choices.GetValueOrDefault(sentEvent.Event)).OfType<string>()
+                .Distinct()))),
         new("Keys that players have used in a battle at least once", ["", "Players"],
-            Count(players.SelectMany(player => player.Find(Keys).SelectMany(told => told.Attributes.Keys).Where(key => key != "player").Distinct()))),
+            Count(players.SelectMany(player => player.Find(Keys).SelectMany(sentEvent => sentEvent.Attributes.Keys).Where(key => key != "player")
+                .Distinct()))),
         new("Faults", ["", "Players"], Count(players.SelectMany(player => player.events.Select(DescribeError).OfType<string>().Distinct()))),
         new("Tests of variants", ["", "Players", "The next day", "Within a week", "Battles of each", "Won"],
             [.. players.GroupBy(player => player.variant).OrderBy(test => test.Key, StringComparer.Ordinal)
                 .Select(test => DescribeTest(test.Key, [.. test]))]),
     ];
 
-    private string[] DescribeTest(string name, PlayerReport[] some)
+    private string[] DescribeTest(string name, PlayerReport[] reports)
     {
-        var battles = FindBattles(some).ToArray();
-        return [name, .. DescribeRetention(some), $"{(double)battles.Length / some.Length:0.0}", Share(battles.Count(IsWon), battles.Length)];
+        var battles = FindBattles(reports).ToArray();
+        return [name, .. DescribeRetention(reports), $"{(double)battles.Length / reports.Length:0.0}", Share(battles.Count(IsWon), battles.Length)];
     }
 
     private bool IsAway(PlayerReport player) => player.days[^1] + Week <= lastDay;
 
     private IEnumerable<string[]> DescribeProgress(string title, string key)
         => from stand in (from player in players
-                          let start = player.Find("session_start").LastOrDefault(told => told.Attributes.ContainsKey(key))
+                          let start = player.Find("session_start").LastOrDefault(sentEvent => sentEvent.Attributes.ContainsKey(key))
                           where start != null
                           group player by ReadNumber(start, key) into alike
                           orderby alike.Count() descending
@@ -86,14 +89,15 @@ internal sealed class ReportTables(PlayerReport[] players)
            orderby stand.Key
            select (string[])[$"{title} {stand.Key:0}", $"{stand.Count()}", $"{stand.Count(IsAway)}"];
 
-    private string[] DescribeRetention(PlayerReport[] some) => [$"{some.Length}", DescribeRetention(some, 1), DescribeRetention(some, Week)];
+    private string[] DescribeRetention(PlayerReport[] reports)
+        => [$"{reports.Length}", DescribeRetention(reports, 1), DescribeRetention(reports, Week)];
 
     /// <summary>
     /// The share of players who came back within this many days after their first day. Players who started more recently aren't counted.
     /// </summary>
-    private string DescribeRetention(PlayerReport[] some, int days)
+    private string DescribeRetention(PlayerReport[] reports, int days)
     {
-        var judged = Array.FindAll(some, player => player.days[0] + days <= lastDay);
+        var judged = Array.FindAll(reports, player => player.days[0] + days <= lastDay);
         return Share(judged.Count(player => player.CameBack(days)), judged.Length);
     }
 
@@ -104,11 +108,11 @@ internal sealed class ReportTables(PlayerReport[] players)
             .Select(battles => new[] { battles.Key, $"{battles.Count()}", Share(battles.Count(battle => battle.isWon), battles.Count()) })]);
 
     private string[] DescribeSpeed(string title, string key)
-        => DescribeMedian(title, players.Select(player => player.Find("battle_performance").Select(told => ReadNumber(told, key))));
+        => DescribeMedian(title, players.Select(player => player.Find("battle_performance").Select(sentEvent => ReadNumber(sentEvent, key))));
 
     /// <param name="place">The index of the number in the device data.</param>
     private string[] DescribeLoad(string title, int place)
-        => DescribeMedian(title, players.Select(player => player.Find("device_performance").Select(told => ReadDevice(told, place))),
+        => DescribeMedian(title, players.Select(player => player.Find("device_performance").Select(sentEvent => ReadDevice(sentEvent, place))),
             isMostFirst: true);
 
     /// <summary>
@@ -129,18 +133,18 @@ internal sealed class ReportTables(PlayerReport[] players)
 
     private static string DescribeEnd(PlayerReport player)
     {
-        var end = player.events.Last(told => told.Event is not ("window_open" or Keys or Waits)
-            && !told.Event.EndsWith("_performance", StringComparison.Ordinal));
+        var end = player.events.Last(sentEvent => sentEvent.Event is not ("window_open" or Keys or Waits)
+            && !sentEvent.Event.EndsWith("_performance", StringComparison.Ordinal));
         return end.Event == "battle_end" ? Join(end, "map", "outcome") : end.Event;
     }
 
-    private static string Join(TracoraEventData told, params string[] keys)
-        => string.Join(", ", keys.Select(key => told.Attributes.GetValueOrDefault(key)).OfType<string>());
+    private static string Join(TracoraEventData sentEvent, params string[] keys)
+        => string.Join(", ", keys.Select(key => sentEvent.Attributes.GetValueOrDefault(key)).OfType<string>());
 
-    private static string? DescribeError(TracoraEventData told) => told.Event switch
+    private static string? DescribeError(TracoraEventData sentEvent) => sentEvent.Event switch
     {
-        "bug_report" => Join(told, "version", "system", "fault", "at"),
-        "loading_progress" => $"The game hasn't started: {Join(told, "version", "system", "step")}",
+        "bug_report" => Join(sentEvent, "version", "system", "fault", "at"),
+        "loading_progress" => $"The game hasn't started: {Join(sentEvent, "version", "system", "step")}",
         _ => null,
     };
 

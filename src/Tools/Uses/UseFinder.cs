@@ -29,7 +29,7 @@ internal sealed class UseFinder(string root)
 
     private IEnumerable<Use> FindInRecords(Kind kind, string name)
     {
-        var named = new WholeData(Path.Combine(content, "data")).values
+        var named = new AllRecordData(Path.Combine(content, "data")).values
             .Where(entry => entry.node.kind == DataNode.Kind.Text && entry.node.text == name && KindOf(entry.value) == kind)
             .Select(entry => entry.node).ToHashSet(); // removes duplicates: a record that is based on another one repeats the other's values
         if (kind == Kind.Record)

@@ -19,7 +19,7 @@ public sealed class AccountTests : StartTest
         ChosenServer.address = new("http://castle");
         var owner = Enter();
         string? pin = null;
-        NetworkManager.GetPin(answer => pin = answer.data!.code);
+        NetworkManager.GetPin(response => pin = response.data!.code);
         driver.WaitUntil(() => pin != null);
 
         PlayerPrefs.DeleteAll(); // as on the other machine

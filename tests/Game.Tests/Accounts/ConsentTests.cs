@@ -96,7 +96,7 @@ public sealed class ConsentTests : StartTest
         if (isEnd) EntryPoint.Term();
         else GameManager.FullRestart();
         if (!isEnd) WaitForMenu();
-        Assert.Contains(server.heard, text => text.Contains("last_word"));
+        Assert.Contains(server.received, text => text.Contains("last_word"));
         Assert.DoesNotContain(log.texts, text => text.Contains("Auto-Registered"));
     }
 
@@ -118,6 +118,6 @@ public sealed class ConsentTests : StartTest
     private bool Upload(string name)
     {
         AnalyticsManager.instance.UpdateTick(60);
-        return server.heard.Any(text => text.Contains(name));
+        return server.received.Any(text => text.Contains(name));
     }
 }

@@ -43,12 +43,12 @@ public sealed class SignInTests : StartTest
     [InlineData("http://castle", "Waiting for the server")]
     public void WhoeverWaitsKnowsForWhat(string? address, string text)
     {
-        var silence = new TaskCompletionSource();
-        server.silence = silence.Task;
+        var response = new TaskCompletionSource();
+        server.silence = response.Task;
         ChosenServer.address = address == null ? null : new(address);
         Start();
         driver.WaitUntil(() => driver.Dump().Contains(text));
-        silence.SetResult();
+        response.SetResult();
         WaitForMenu();
     }
 
@@ -58,13 +58,13 @@ public sealed class SignInTests : StartTest
     [InlineData("http://castle:4670")] // no other address to try
     public void LoadingRecordsDoesntCountAsAServerTimeout(string address)
     {
-        var silence = new TaskCompletionSource();
-        server.silence = silence.Task;
+        var response = new TaskCompletionSource();
+        server.silence = response.Task;
         ChosenServer.address = new(address);
         Slow.Register(false);
         Start();
         driver.Run(15);
-        silence.SetResult();
+        response.SetResult();
         WaitForMenu();
     }
 
@@ -87,7 +87,7 @@ public sealed class SignInTests : StartTest
     [InlineData("x", 2)] // too short for any server
     public void WhoStartsAsSomebodyIsCalledSo(string name, int words)
     {
-        DefaultName.wish = name;
+        DefaultName.preferredName = name;
         Start();
         WaitForMenu();
         driver.Run(0.5f);
@@ -241,7 +241,7 @@ public sealed class SignInTests : StartTest
         driver.WaitUntil(WindowSystem.IsOpen<InternalErrorScreen>);
         driver.Click("Try again");
         WaitForMenu();
-        Assert.DoesNotContain("guid", server.heard.First()); // the game first requests the server's own tables, and only then signs in
+        Assert.DoesNotContain("guid", server.received.First()); // the game first requests the server's own tables, and only then signs in
     }
 
     [Theory]

@@ -27,7 +27,7 @@ public abstract class StartTest : IDisposable
 
     public virtual void Dispose()
     {
-        DefaultName.wish = null;
+        DefaultName.preferredName = null;
         File.Delete(forgotten);
     }
 

@@ -28,7 +28,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     public CampaignBattleTests()
     {
         Onboarding.isWanted = false;
-        Veteran.Become(server, driver);
+        CampaignWinner.Become(server, driver);
     }
 
     private static CampaignMapInfo valley => CampaignManager.GetCampaignMapInfoGroups().First();
@@ -115,7 +115,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     {
         BeTornOut();
         ComeHome();
-        ReturnManager.instance.UpdateTick(0);
+        RejoinMatchManager.instance.UpdateTick(0);
         driver.Settle();
         Assert.Contains("Your battle was interrupted", driver.Dump());
         driver.Click("Begin it again");
@@ -130,7 +130,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     {
         BeTornOut();
         Begin(AIComplexity.Normal);
-        ReturnManager.instance.UpdateTick(0);
+        RejoinMatchManager.instance.UpdateTick(0);
         ComeHome();
         Assert.DoesNotContain("Your battle was interrupted", driver.Dump());
     }
@@ -252,11 +252,12 @@ public sealed class CampaignBattleTests : NewcomerTest
     [Fact]
     public void TroublemakersReturnStronger()
     {
-        var place = valley.skirmishes[0];
-        server.Change(player.serverUserId, person => person.campaign.stars[valley.maps[valley.zones.FindOwner(place.position)].mapInfo!.mapId] = 1);
+        var skirmish = valley.skirmishes[0];
+        server.Change(player.serverUserId,
+            person => person.campaign.stars[valley.maps[valley.zones.FindOwner(skirmish.position)].mapInfo!.mapId] = 1);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        var first = CampaignManager.GetSkirmish(valley, place);
+        var first = CampaignManager.GetSkirmish(valley, skirmish);
         WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, first));
         driver.Settle();
         driver.Click("To battle!");
@@ -265,7 +266,7 @@ public sealed class CampaignBattleTests : NewcomerTest
             (battle.mapHeader, battle.players.players.First(other => other != battle.players.firstLocalPlayerNotBot).userInfo!.hero.clientId));
         Win();
         Assert.DoesNotContain("new medal", driver.Dump());
-        Assert.Equal(1, player.binData.campaign.CountSkirmishes(place.number));
+        Assert.Equal(1, player.binData.campaign.CountSkirmishes(skirmish.number));
         Assert.Empty(player.binData.campaign.GetItemsForSync()); // the server has received it
         WindowSystem.Find<GameplayScreen>()!.Restart();
         driver.Run(Countdown);
@@ -367,8 +368,8 @@ public sealed class CampaignBattleTests : NewcomerTest
         var isAway = true;
         server.interrupt = path =>
         {
-            if (path == Calls.SignIn.Check.path) isAway = false; // the connection was lost only for seconds
-            return isAway && path == Calls.Campaign.Tell.path ? throw new HttpRequestException(HttpRequestError.ConnectionError) : null;
+            if (path == Calls.SignIn.CheckServer.path) isAway = false; // the connection was lost only for seconds
+            return isAway && path == Calls.Campaign.ReportBattle.path ? throw new HttpRequestException(HttpRequestError.ConnectionError) : null;
         };
         Begin(AIComplexity.Easy);
         Win();
@@ -482,8 +483,8 @@ public sealed class CampaignBattleTests : NewcomerTest
     private void BeTornOut()
     {
         Begin(AIComplexity.Normal);
-        ReturnManager.instance.UpdateTick(0);
-        ReturnManager.instance.Destroy();
+        RejoinMatchManager.instance.UpdateTick(0);
+        RejoinMatchManager.instance.Destroy();
         WindowSystem.HideAll(atOnce: true);
     }
 
@@ -496,7 +497,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     private void Win()
     {
-        Veteran.Win(server, driver);
+        CampaignWinner.Win(server, driver);
         End();
     }
 

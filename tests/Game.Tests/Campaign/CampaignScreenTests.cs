@@ -141,7 +141,7 @@ public class CampaignScreenTests : NewcomerTest
             foreach (var (tail, tip) in arrows)
             {
                 Assert.InRange(Vector2.Distance(tail, tip), 35, 90);
-                foreach (var point in new[] { tail, (tail + tip) / 2, tip }) Assert.DoesNotContain(places, place => place.Contains(point));
+                foreach (var point in new[] { tail, (tail + tip) / 2, tip }) Assert.DoesNotContain(places, bounds => bounds.Contains(point));
             }
         }
     }
@@ -207,12 +207,12 @@ public class CampaignScreenTests : NewcomerTest
         var next = screen.FindAllInChildren<ButtonComponent>().Single(button => button.label.text == NameOf(2))
             .FindAllInChildren<MapPictureComponent>().Single();
         while (!next.isVisible) driver.Run();
-        var place = next.placeOnStage;
+        var bounds = next.placeOnStage;
         for (var i = 0; i < 2; i++)
         {
             Snapshot.Take(_ => { }, Vector2.one, pictures, scale: 2).Dispose(); // drops all images, as can happen after a battle
             using var seen = driver.Draw(pictures);
-            var colors = Enumerable.Range((int)place.xMin, (int)place.width).Select(x => seen.GetPixel(x, (int)place.center.y));
+            var colors = Enumerable.Range((int)bounds.xMin, (int)bounds.width).Select(x => seen.GetPixel(x, (int)bounds.center.y));
             Assert.InRange(colors.Distinct().Count(), 12, int.MaxValue); // the frame alone has six colours
         }
     }
@@ -306,8 +306,8 @@ public class CampaignScreenTests : NewcomerTest
         driver.Run(3);
         driver.Click("4/8");
         driver.Settle();
-        var season = new CampaignRewards(campaign);
-        Assert.Equal((1, season.chests[0].id, season.chests[1].id), (season.readyChests, season.shownChest?.id, season.nextChest?.id));
+        var rewards = new CampaignRewards(campaign);
+        Assert.Equal((1, rewards.chests[0].id, rewards.chests[1].id), (rewards.readyChests, rewards.shownChest?.id, rewards.nextChest?.id));
         var reward = WindowSystem.Current!.FindInChildren<RewardItemComponent>(reward => reward.isReady)!;
         driver.Click(reward);
         driver.Settle();
@@ -348,9 +348,9 @@ public class CampaignScreenTests : NewcomerTest
         driver.Click("Buy it");
         driver.Settle();
         Assert.IsType<OpenChestScreen>(WindowSystem.Current);
-        var season = new CampaignRewards(campaign);
-        Assert.Equal((10, true, 2), (player.resources.gems, season.hasTreasure, season.treasure.Count(season.IsTaken)));
-        Assert.Equal(2, season.readyChests); // they are still ready
+        var rewards = new CampaignRewards(campaign);
+        Assert.Equal((10, true, 2), (player.resources.gems, rewards.hasTreasure, rewards.treasure.Count(rewards.IsTaken)));
+        Assert.Equal(2, rewards.readyChests); // they are still ready
     }
 
     /// <summary>The player has come from the first land to the wardrobe; the look is won in the second land.</summary>

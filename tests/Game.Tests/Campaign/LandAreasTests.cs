@@ -27,7 +27,7 @@ public class LandAreasTests
     public void ANewLandGrowsFromItsPlaceUntilItHasJoinedTheOthers()
     {
         using var growth = new TerritoryGrowth(LandAreas.Find(campaign, index => index == 0), LandAreas.Find(campaign, index => index < 2),
-            CampaignLand.FindPlace(campaign, 1), 900);
+            CampaignLand.GetPosition(campaign, 1), 900);
         var sizes = new List<float>();
         foreach (var progress in new[] { 0.05f, 0.4f, 1 })
         {
@@ -42,7 +42,7 @@ public class LandAreasTests
 
     private bool Contains(SKPath area, int index)
     {
-        var place = CampaignLand.FindPlace(campaign, index);
-        return area.Contains(place.x, place.y);
+        var position = CampaignLand.GetPosition(campaign, index);
+        return area.Contains(position.x, position.y);
     }
 }

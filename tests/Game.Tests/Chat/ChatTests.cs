@@ -25,9 +25,9 @@ public sealed class ChatTests : NewcomerTest
     private readonly LocalConnection friend;
     private readonly long friendId;
     private readonly string room;
-    private readonly List<LocalClient> lines = [];
+    private readonly List<LocalClient> clients = [];
     private readonly Recording recording = new();
-    private readonly List<Message> heard = [];
+    private readonly List<Message> received = [];
     private long mark;
 
     public ChatTests()
@@ -80,7 +80,7 @@ public sealed class ChatTests : NewcomerTest
     [Fact]
     public void WhatIsSaidWithoutALineIsSaidLaterAndOnce()
     {
-        lines[^1].Close();
+        clients[^1].Close();
         ChatManager.instance.Send(room, "One");
         ChatManager.instance.Send(room, "Two");
         Say("Three");
@@ -92,8 +92,8 @@ public sealed class ChatTests : NewcomerTest
     [Fact]
     public void MessagesThatTheServerCantSaveAreSentAgain()
     {
-        var (said, handler) = (new List<string>(), lines[^1].onMessage!);
-        lines[^1].onMessage = message =>
+        var (said, handler) = (new List<string>(), clients[^1].onMessage!);
+        clients[^1].onMessage = message =>
         {
             if (message.func != MessageName.OnMsg)
             {
@@ -109,7 +109,7 @@ public sealed class ChatTests : NewcomerTest
         Run(5);
         Assert.Equal(["One", "Two"], said);
         Assert.All(ChatManager.instance.talks.Get(room).lines, entry => Assert.Equal(ChatRefusal.NotSaved, entry.refusal)); // for the sender
-        lines[^1].onMessage = handler;
+        clients[^1].onMessage = handler;
         Run(8);
         Wait(() => ChatManager.instance.talks.Get(room).lines.All(entry => entry is { isPending: false, refusal: null }));
     }
@@ -182,8 +182,8 @@ public sealed class ChatTests : NewcomerTest
     [Fact]
     public void NeighboursSpeakOnlyInThisGame()
     {
-        var (asked, handler) = (new List<string>(), lines[^1].onMessage!);
-        lines[^1].onMessage = message =>
+        var (asked, handler) = (new List<string>(), clients[^1].onMessage!);
+        clients[^1].onMessage = message =>
         {
             asked.Add(message.msg);
             handler(message);
@@ -227,7 +227,7 @@ public sealed class ChatTests : NewcomerTest
     [Fact]
     public void ABattleThatSomebodyShowsSaysWhoHasFought()
     {
-        server.interrupt = path => path == Calls.Matches.GetOne.path
+        server.interrupt = path => path == Calls.Matches.GetMatch.path
             ? """{"data":{"players":[{"userInfo":{"userId":8,"name":"Ann"}},{"userInfo":{"userId":9,"name":"Bob"}}]}}""" : null;
         ChatScreen.Open(room);
         Say(ChatCommand.Show(ChatCommand.Replay, 12));
@@ -283,10 +283,10 @@ public sealed class ChatTests : NewcomerTest
         RememberUpTo(5);
         ChatScreen.Open(room);
         Wait(() => Read().Length == 5);
-        lines[^1].Close();
+        clients[^1].Close();
         RememberUpTo(500);
         Wait(() => Read().Length > 5);
-        lines[^1].Close(); // before all messages have arrived
+        clients[^1].Close(); // before all messages have arrived
         Wait(() => Read().Length == 500);
     }
 
@@ -340,7 +340,7 @@ public sealed class ChatTests : NewcomerTest
         Sound.Played -= Count;
         Assert.Equal(1, rings);
 
-        void Count(SoundId sound, SoundPlace placing) => rings += sound == "invitation" ? 1 : 0;
+        void Count(SoundId sound, SoundPlace soundPlace) => rings += sound == "invitation" ? 1 : 0;
     }
 
     /// <summary>Only a single friend can be called, whatever is typed in a room.</summary>
@@ -522,11 +522,11 @@ public sealed class ChatTests : NewcomerTest
         calls.Call(room);
         Pretend(friendId, ChatCommand.VoiceAccept);
         Wait(() => calls.isTalking);
-        var chance = new Random(1);
+        var random = new Random(1);
         for (var i = 0; i < 5000; i++)
         {
-            var bytes = new byte[chance.Next(0, 450)];
-            chance.NextBytes(bytes);
+            var bytes = new byte[random.Next(0, 450)];
+            random.NextBytes(bytes);
             Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = room, senderId = friendId, dataStr = Convert.ToBase64String(bytes) });
         }
         Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = room, senderId = friendId, dataStr = "no Base64" });
@@ -545,14 +545,14 @@ public sealed class ChatTests : NewcomerTest
     private void Pretend(long sender, string text)
         => Send(MessageName.OnMsg, new ChatMsg { room = room, senderId = sender, msg = text, mark = ++mark, number = mark });
 
-    private void Send(string name, ModelTO record) => lines[^1].Send(new(name, JSON.Serialize(record)));
+    private void Send(string name, ModelTO record) => clients[^1].Send(new(name, JSON.Serialize(record)));
 
     [Fact]
     public void AServerThatNeverStopsTalkingFillsNoMemory()
     {
         var conversation = ChatManager.instance.talks.Get("many");
         for (var i = 1; i <= 11_000; i++)
-            lines[^1].Send(new(MessageName.OnMsg, JSON.Serialize(new ChatMsg { room = i % 2 == 0 ? "many" : $"room {i}", number = i, mark = i })));
+            clients[^1].Send(new(MessageName.OnMsg, JSON.Serialize(new ChatMsg { room = i % 2 == 0 ? "many" : $"room {i}", number = i, mark = i })));
         Wait(() => ChatManager.instance.talks.Get("many") != conversation);
         Assert.InRange(conversation.lines.Count, 3000, 5499);
         Wait(() => ChatManager.instance.talks.friends.Any());
@@ -562,8 +562,8 @@ public sealed class ChatTests : NewcomerTest
 
     private IEnumerable<Message> Receive(string name)
     {
-        while (friend.TryReceive(out var message, out _)) heard.Add(message);
-        return heard.Where(message => message.func == name);
+        while (friend.TryReceive(out var message, out _)) received.Add(message);
+        return received.Where(message => message.func == name);
     }
 
     private void Wait(Func<bool> hasHappened)
@@ -588,7 +588,7 @@ public sealed class ChatTests : NewcomerTest
 
     private void Accept(LocalClient client)
     {
-        lines.Add(client);
+        clients.Add(client);
         server.Accept(client);
     }
 

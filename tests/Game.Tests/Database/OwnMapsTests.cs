@@ -42,7 +42,7 @@ public sealed class OwnMapsTests : IDisposable
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (map.name, map.id, map.mapId, map.title) = ("maps/mine", 100001, 100001, "Три холма");
         using var drawing = new SKBitmap(1200, 600);
-        var (data, picture) = (MatchRecords.Load(map), OwnPictures.Add(drawing.Encode(SKEncodedImageFormat.Jpeg, 90).ToArray()));
+        var (data, picture) = (MatchRecords.Load(map), CustomMapPictures.Add(drawing.Encode(SKEncodedImageFormat.Jpeg, 90).ToArray()));
         var style = ((MapScenery)data.frontObjectSource!).style;
         data.frontObjectSource = new MapScenery { style = style, things = [new() { picture = picture, scale = 1 }] };
         map.mapData = () => data;
@@ -63,7 +63,7 @@ public sealed class OwnMapsTests : IDisposable
         OwnMaps.Save(map, RecordWriter.Write(map));
         var played = Load().matches.FindMap(100001)!;
         var match = MatchRecords.AssignSeats(played, seed: 1, new());
-        PackStore.Keep(played.pack!);
+        MapPackStore.Keep(played.pack!);
         map.title = "After";
         OwnMaps.Save(map, RecordWriter.Write(map));
         var database = Load();
@@ -77,10 +77,10 @@ public sealed class OwnMapsTests : IDisposable
     [Fact]
     public void ABattleOnALandThatNobodyHasMadeIsWatchedAgainAfterARestart()
     {
-        var land = MapGenerator.Generate(5, playersCount: 2);
-        PackStore.Keep(land.pack!);
-        var found = Load().matches.Create(MatchRecords.AssignSeats(land, seed: 1, new()), new()).mapHeader;
-        Assert.Equal((land.pack!.mark, land.title), (found.pack!.mark, found.title));
+        var map = MapGenerator.Generate(5, playersCount: 2);
+        MapPackStore.Keep(map.pack!);
+        var found = Load().matches.Create(MatchRecords.AssignSeats(map, seed: 1, new()), new()).mapHeader;
+        Assert.Equal((map.pack!.mark, map.title), (found.pack!.mark, found.title));
     }
 
     /// <summary>A battle changes its map data, and the file may be deleted by then.</summary>

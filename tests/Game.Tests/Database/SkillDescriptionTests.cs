@@ -49,7 +49,7 @@ public class SkillDescriptionTests
         {
             Localization.SetLanguage(language);
             foreach (var (text, levels) in skills)
-                Assert.All(levels.Zip(levels.Skip(1)), step => Assert.Matches("^[^→{}]+→[^→{}]+$", DataText.Write(text, step.First, step.Second)));
+                Assert.All(levels.Zip(levels.Skip(1)), step => Assert.Matches("^[^→{}]+→[^→{}]+$", TextPlaceholders.Write(text, step.First, step.Second)));
         }
     }
 
@@ -61,7 +61,7 @@ public class SkillDescriptionTests
         Assert.NotEmpty(shares);
         Assert.All(shares, rules =>
         {
-            var told = DataText.WriteIncrease(rules.GetDescription(), rules.rules, times: 1);
+            var told = TextPlaceholders.WriteIncrease(rules.GetDescription(), rules.rules, times: 1);
             var numbers = Regex.Match(told, @"([\d.]+)% → ([\d.]+)%").Groups;
             Assert.InRange(Read(numbers[2]) / Read(numbers[1]), 1.8f, 2.4f);
         });
@@ -76,7 +76,7 @@ public class SkillDescriptionTests
             .Concat(DatabaseManager.GetFiltered<HeroInventoryCustomRulesInfo>()
                 .Select(kind => (kind.description, kind.customRules.Select(level => (object[])level.rules))));
         foreach (var (text, levels) in things)
-            Assert.All(levels.Zip(levels.Skip(1), (now, next) => DataText.Write(text, now, next)), told =>
+            Assert.All(levels.Zip(levels.Skip(1), (now, next) => TextPlaceholders.Write(text, now, next)), told =>
             {
                 var numbers = Regex.Match(told, @"([\d.]+\d|\d)%?\u00a0→\u00a0([\d.]+\d|\d)").Groups;
                 Assert.True(Read(numbers[2]) >= 1.05f * Read(numbers[1]), told);
@@ -94,9 +94,9 @@ public class SkillDescriptionTests
                select level.skill!.Describe(),
             .. from talent in DatabaseManager.GetFiltered<HeroTalentSkillHeader>() from form in talent.variants select form.skill!.Describe(),
             .. from skill in DatabaseManager.GetFiltered<HeroPassiveInfo>() from level in skill.levels
-            select DataText.Write(skill.description, level.rules),
+            select TextPlaceholders.Write(skill.description, level.rules),
             .. from skill in DatabaseManager.GetFiltered<PassiveSkillInfo>() from level in skill.factorLevels
-            select DataText.Write(skill.description, [level]),
+            select TextPlaceholders.Write(skill.description, [level]),
         ];
         var ofSoldiers = told.Where(text => !text.Contains("energy") && !text.Contains("Stars of morale"));
         Assert.All(ofSoldiers, text => Assert.DoesNotMatch(@"(?>\d+\.\d+)(?!\s(to [\d.]+\s)?(s\b|seconds|soldiers a second))", text));
@@ -142,7 +142,7 @@ public class SkillDescriptionTests
     [Fact]
     public void NumbersAreThoseThatBattlesShow()
         => Assert.Equal("Energy at the start of each battle: 0.5. Stars of morale: 1.5.",
-            DataText.Write("Rank|Third", [new PlayerEnergyOnStart { value = 25 }, new MoraleOnStart { moralePoints = 55 }]));
+            TextPlaceholders.Write("Rank|Third", [new PlayerEnergyOnStart { value = 25 }, new MoraleOnStart { moralePoints = 55 }]));
 
     /// <summary>Upgrades change the numbers of a skill for one match.</summary>
     [Fact]

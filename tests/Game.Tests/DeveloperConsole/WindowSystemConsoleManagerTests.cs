@@ -101,7 +101,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         File.WriteAllText(file, File.ReadAllText(file).Replace("</commands>", "<string>bind play FAST</string></commands>"));
         Frame.TimeScale = 1;
 
-        RunningGame.Kill();
+        GameReset.Kill();
         Open();
         Assert.Equal(3, Frame.TimeScale);
         Assert.Contains("is being played already", driver.Dump());
@@ -109,7 +109,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
         File.Move(file, localFile);
         File.WriteAllText(file, "<Data><items>");
         Frame.TimeScale = 1;
-        RunningGame.Kill();
+        GameReset.Kill();
         Open();
         Assert.Contains("These are no commands", driver.Dump());
         Assert.Equal(3, Frame.TimeScale);

@@ -12,7 +12,7 @@ using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
 using static VL2.ServerApi.HistoryListTO;
-using ServerMatch = Game.Tests.Matches.Results.ServerMatch;
+using ScriptedServerMatch = Game.Tests.Matches.Results.ScriptedServerMatch;
 
 namespace Game.Tests.Events;
 
@@ -112,7 +112,7 @@ public sealed class EventHeroesTests : NewcomerTest
 
     private void EndBattle(bool isWon)
     {
-        var match = new ServerMatch(driver: driver);
+        var match = new ScriptedServerMatch(driver: driver);
         match.battle.setup.matchingResult.conditions = Number;
         match.me.Surrender();
         match.Run(0.5f);

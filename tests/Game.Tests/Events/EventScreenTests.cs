@@ -131,10 +131,10 @@ public sealed class EventScreenTests : NewcomerTest
         driver.Run(1);
         var gems = player.resources.gems;
         var pass = WindowSystem.Current!.FindAllInChildren<CostButtonComponent>().Single(button => button.isActiveInTree);
-        var place = pass.placeOnStage.center;
+        var position = pass.placeOnStage.center;
         for (var i = 0; i < 2; i++)
         {
-            driver.ClickAt(place);
+            driver.ClickAt(position);
             driver.Run(3);
         }
         Assert.Equal(gems - 5, player.resources.gems);

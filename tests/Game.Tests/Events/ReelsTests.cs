@@ -16,9 +16,9 @@ public sealed class ReelsTests : NewcomerTest
 
     public ReelsTests()
     {
-        var reels = Array.Find(server.economy.events, rules => rules.reels != null)!.reels!;
-        (reels.lines, reels.prizes) = ([reels.lines.First(line => line.isPiece)], [[new Server.People.Avatar { id = Portrait }]]);
-        Begin(new() { number = Number, name = "Machine", days = 3, reels = reels }, inDays: 1);
+        var slotMachine = Array.Find(server.economy.events, rules => rules.reels != null)!.reels!;
+        (slotMachine.lines, slotMachine.prizes) = ([slotMachine.lines.First(line => line.isPiece)], [[new Server.People.Avatar { id = Portrait }]]);
+        Begin(new() { number = Number, name = "Machine", days = 3, reels = slotMachine }, inDays: 1);
         server.ahead = TimeSpan.FromDays(1);
         SetTokens(9);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
@@ -52,11 +52,11 @@ public sealed class ReelsTests : NewcomerTest
     [Fact]
     public void NothingMovesBelowTheHandWhenTheGiftOfTheDayIsTaken()
     {
-        var place = driver.Find("Spin").placeOnStage;
+        var bounds = driver.Find("Spin").placeOnStage;
         driver.Click("Free");
         driver.Run(1);
         Assert.DoesNotContain("\"Free\"", driver.Dump().Split("CustomEventScreen")[1]);
-        Assert.Equal(place, driver.Find("Spin").placeOnStage);
+        Assert.Equal(bounds, driver.Find("Spin").placeOnStage);
     }
 
     [Fact]

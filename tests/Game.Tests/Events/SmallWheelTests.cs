@@ -22,7 +22,7 @@ public sealed class SmallWheelTests : NewcomerTest
             {
                 tokens = 2, exclusions = 1,
                 fields = [.. from gold in new[] { 100, 20, 3 }
-                              select new SmallWheel.Field { weight = 1, reward = [new Server.People.Gold { count = gold }] }],
+                             select new SmallWheel.Field { weight = 1, reward = [new Server.People.Gold { count = gold }] }],
             },
         }, inDays: 1);
         server.ahead = TimeSpan.FromDays(1);

@@ -85,7 +85,7 @@ public sealed class FeaturesTests : OnlineTest<FakeServer>
     public void AButtonToThemSaysWhenTheyOpenAndThenLeadsThere()
     {
         var presses = 0;
-        WindowSystem.Show<Door>(door => door.press = () => presses++);
+        WindowSystem.Show<Door>(door => door.onPress = () => presses++);
         driver.Click("Quests");
         driver.Settle();
         Assert.Contains("Battles to go:\u00a02", driver.Dump());
@@ -105,13 +105,13 @@ public sealed class FeaturesTests : OnlineTest<FakeServer>
 
     private sealed class Door : LayoutWindow
     {
-        public Action? press;
+        public Action? onPress;
 
         protected override void BuildLayout(Ui ui)
         {
             var button = ui.Root(new FeatureButtonComponent(FeatureId.Quests).Align(Align.Center));
             button.SetValue("Quests");
-            button.SetCallback(press);
+            button.SetCallback(onPress);
         }
     }
 }

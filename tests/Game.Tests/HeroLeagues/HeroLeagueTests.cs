@@ -105,14 +105,14 @@ public sealed class HeroLeagueTests : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WindowSystem.Find<MainScreen>()!.Compare(1);
         driver.Run(2);
-        var silence = new TaskCompletionSource();
-        server.silence = silence.Task;
+        var response = new TaskCompletionSource();
+        server.silence = response.Task;
         server.interrupt = path => path == Calls.Leagues.GetHeroLeague.path ? """{"error":{"code":500}}""" : null;
         WindowSystem.Find<HeroLeagueScreen>()!.FindAllInChildren<HeroPortraitComponent>().First(portrait => portrait.hero.clientId == 3).OnClick();
         driver.Run(1);
         Assert.Contains("Asking the server", driver.Dump());
         Assert.DoesNotContain("Marshal has no place yet", driver.Dump());
-        silence.SetResult();
+        response.SetResult();
         driver.Run(2);
         Assert.DoesNotContain("Marshal has no place yet", driver.Dump());
         server.interrupt = _ => null;

@@ -156,8 +156,8 @@ public sealed class BagTests : NewcomerTest
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
         var pictures = CountPictures();
-        var silence = new TaskCompletionSource();
-        (server.silence, server.interrupt) = (silence.Task, path => path == Calls.Gear.Sync.path ? """{"error":{"code":"VALIDATION"}}""" : null);
+        var response = new TaskCompletionSource();
+        (server.silence, server.interrupt) = (response.Task, path => path == Calls.Gear.Sync.path ? """{"error":{"code":"VALIDATION"}}""" : null);
         driver.Drag(driver.Find("gear/swords/common").placeOnStage.center, Between((1, 2), (2, 2)));
         Assert.True(bag.isDirty);
         driver.Run(4);
@@ -173,7 +173,7 @@ public sealed class BagTests : NewcomerTest
         }
         driver.Run();
         Assert.NotNull(bag.held);
-        silence.SetResult();
+        response.SetResult();
         driver.WaitUntil(() => bag.held == null);
         if (!withKeys) driver.Release(Between((2, 2)));
         driver.Settle();
@@ -340,11 +340,11 @@ public sealed class BagTests : NewcomerTest
         server.Change(player.serverUserId, person => person.gear = kinds.ToDictionary(kind => kind, _ => 1));
         player.Refresh(ProfileRequestMask.Full);
         driver.Settle();
-        var place = grid.placeOnStage;
+        var bounds = grid.placeOnStage;
         driver.Click("Pack for me");
         driver.Settle();
         Assert.True(bag.worn.Count() > 2);
-        Assert.Equal(place, grid.placeOnStage);
+        Assert.Equal(bounds, grid.placeOnStage);
     }
 
     /// <summary>The server would refuse it, together with all other moves in the bag.</summary>
@@ -414,10 +414,10 @@ public sealed class BagTests : NewcomerTest
         driver.Settle();
         driver.Click("Take it out");
         driver.Run(0.1f);
-        var place = tile.placeOnStage;
-        Assert.True(place.x < driver.Find("gear/swords/common").placeOnStage.x);
+        var bounds = tile.placeOnStage;
+        Assert.True(bounds.x < driver.Find("gear/swords/common").placeOnStage.x);
         driver.Run(4);
-        Assert.Equal(place, tile.placeOnStage);
+        Assert.Equal(bounds, tile.placeOnStage);
     }
 
     [Fact]
@@ -477,5 +477,5 @@ public sealed class BagTests : NewcomerTest
     /// <summary>The centre of these cells.</summary>
     private Vector2 Between(params (int row, int column)[] cells)
         => grid.placeOnStage.position
-            + cells.Aggregate(Vector2.zero, (sum, cell) => sum + grid.GetPlace(new(cell.row, cell.column)).center) / cells.Length;
+            + cells.Aggregate(Vector2.zero, (sum, cell) => sum + grid.GetCellBounds(new(cell.row, cell.column)).center) / cells.Length;
 }

@@ -63,16 +63,16 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     [Fact]
     public void AMatchBeginsWithTheLastChoice()
     {
-        var silence = new TaskCompletionSource();
+        var response = new TaskCompletionSource();
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Open(Marshal, slot: 1);
-        server.silence = silence.Task;
+        server.silence = response.Task;
         Take("Ice Wave");
         driver.Click("Forced March");
         Take("Cold Ring");
         driver.Click("icon/back");
         driver.Click("Play");
-        silence.SetResult();
+        response.SetResult();
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
         Assert.Equal(SkillsManager.GetSkill(ColdRing)!.skill, WindowSystem.Find<GameplayScreen>()!.gameplay.actor!.heroInfo!.skills![0]);
     }
@@ -84,8 +84,8 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     public void ACardOpensItsPage(bool hasPad)
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        var neighbour = FriendsManager.GetBots().First(bot => bot.info.skills.Exists(card => card.header!.clientId == ForcedMarch));
-        ProfilePopupScreen.Open(neighbour.serverUserId);
+        var botFriend = FriendsManager.GetBots().First(bot => bot.info.skills.Exists(card => card.header!.clientId == ForcedMarch));
+        ProfilePopupScreen.Open(botFriend.serverUserId);
         driver.Settle();
         if (hasPad)
         {
@@ -110,12 +110,12 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     public void ALookNeedsNoPressAndAPointerOnItsWayLooksAtNothing()
     {
         Open(Marshal);
-        var place = driver.Find("Cold Ring").placeOnStage.center;
-        driver.Move(place);
-        driver.Move(place + new Vector2(600, 0));
+        var position = driver.Find("Cold Ring").placeOnStage.center;
+        driver.Move(position);
+        driver.Move(position + new Vector2(600, 0));
         driver.Run(1);
         Assert.DoesNotContain("Enemies in the ring freeze", driver.Dump());
-        driver.Move(place);
+        driver.Move(position);
         driver.Run(0.3f);
         Assert.Contains("Enemies in the ring freeze", driver.Dump());
         Assert.NotEqual(ColdRing, taken);
@@ -209,8 +209,8 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     [Fact]
     public void AChosenCardIsShownAtOnceUnlessTheServerRefusesIt()
     {
-        var silence = new TaskCompletionSource();
-        server.silence = silence.Task;
+        var response = new TaskCompletionSource();
+        server.silence = response.Task;
         server.interrupt = path => path == "v/hero/talent/select" ? """{"error":{"code":"NOT_AVAILABLE"}}""" : null;
         Open(Marshal);
         Take("Cold Ring");
@@ -220,7 +220,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
         driver.Click("Stand Fast");
         Take("Finest Hour");
         Assert.Contains("\"Finest Hour\" chosen taken", driver.Dump());
-        silence.SetResult();
+        response.SetResult();
         driver.WaitUntil(() => WindowSystem.IsOpen<InfoScreen>());
         driver.Run(1);
         Assert.Contains("\"Stand Fast\" taken", driver.Dump());

@@ -72,11 +72,11 @@ public sealed class HeroMainScreenTests : NewcomerTest
     {
         OpenPart(FeatureId.Gear);
         Open(Marshal, hero => (hero.level, hero.souls) = (3, 20), gold: 1000);
-        var place = FindButton();
-        driver.ClickAt(place.center);
+        var bounds = FindButton();
+        driver.ClickAt(bounds.center);
         driver.Run(3);
         Assert.Contains("Level 5: better gear", driver.Dump());
-        Assert.Equal(place, FindButton());
+        Assert.Equal(bounds, FindButton());
 
         static Rect FindButton()
             => WindowSystem.Current!.FindAllInChildren<CostButtonComponent>().First(button => button.isActiveInTree).placeOnStage;
@@ -235,7 +235,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
             person.heroes.Add(new() { clientId = Burrower, statistic = { total = { groups = { [MatchGroup.All] = new() { games = 7 } } } } });
         });
         Open(Marshal, gold: 1000);
-        Assert.Equal([Judge, Burrower, Icewright, Marshal, 3, 4, 5, 6], HeroOrder.GetAll().Select(hero => hero.clientId));
+        Assert.Equal([Judge, Burrower, Icewright, Marshal, 3, 4, 5, 6], HeroSortOrder.GetAll().Select(hero => hero.clientId));
         driver.PressPad(PadButton.RightShoulder); // wraps around to the first hero
         Assert.Contains("selector \"Judge\"", driver.Dump());
     }

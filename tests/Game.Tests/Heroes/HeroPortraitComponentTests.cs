@@ -15,9 +15,9 @@ public class HeroPortraitComponentTests
 
     private sealed class Row : LayoutWindow
     {
-        public readonly HeroPortraitComponent face = new(Side);
+        public readonly HeroPortraitComponent portrait = new(Side);
 
-        protected override void BuildLayout(Ui ui) => ui.Root(face.Size(Width, Side).Align(Align.Center));
+        protected override void BuildLayout(Ui ui) => ui.Root(portrait.Size(Width, Side).Align(Align.Center));
     }
 
     /// <summary>An icon beside a portrait would seem to belong to the next one.</summary>
@@ -25,7 +25,7 @@ public class HeroPortraitComponentTests
     public void AllSignsLieOnTheFaceHoweverWideItsPlaceIs()
     {
         var pictures = GameContent.Load();
-        var portrait = WindowSystem.Show<Row>()!.face;
+        var portrait = WindowSystem.Show<Row>()!.portrait;
         portrait.SetHero(HeroesManager.GetItems().First());
         driver.Settle();
         using var plain = driver.Draw(pictures);

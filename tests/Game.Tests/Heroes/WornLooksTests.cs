@@ -28,8 +28,8 @@ public sealed class WornLooksTests : NewcomerTest
         {
             if (person.FindHero(heroId) == null) person.heroes.Add(new() { clientId = heroId });
             person.wardrobe.heroes[heroId] = new() { owned = [.. hero.skin!.items!.Select(item => item.skinIndex)] };
-            foreach (var people in DatabaseManager.GetFiltered<RaceInfo>())
-                person.wardrobe.units[people.clientId] = person.wardrobe.buildings[people.clientId]
+            foreach (var race in DatabaseManager.GetFiltered<RaceInfo>())
+                person.wardrobe.units[race.clientId] = person.wardrobe.buildings[race.clientId]
                     = new() { owned = [PeopleLook], worn = PeopleLook };
         });
         Assert.Equal(3, hero.skin!.items!.Count(item => item.substituteFor == 0));
@@ -43,8 +43,8 @@ public sealed class WornLooksTests : NewcomerTest
             var battle = Fight(hero);
             AssertSeen(look, battle);
             Assert.Same(look, LocalMatchSummary.Describe(battle, new(battle)).me!.GetLook());
-            var script = JSON.Deserialize<ReplayData>(JSON.Serialize(ReplayData.Of(battle)))!;
-            AssertSeen(look, Load(MatchFactory.Create(script)));
+            var replay = JSON.Deserialize<ReplayData>(JSON.Serialize(ReplayData.Of(battle)))!;
+            AssertSeen(look, Load(MatchFactory.Create(replay)));
         }
     }
 
@@ -53,9 +53,9 @@ public sealed class WornLooksTests : NewcomerTest
     public void SoldiersCanLookDifferentUnderOneHero()
     {
         var heroes = DatabaseManager.GetFiltered<HeroInfo>().GroupBy(hero => hero.race).First(group => group.Count() > 1).ToArray();
-        var people = DataAsset.Instantiate(heroes[0].race!);
+        var race = DataAsset.Instantiate(heroes[0].race!);
         var (own, others) = (new SkinInfo(), new SkinInfo());
-        people.skinsInfo = new()
+        race.skinsInfo = new()
         {
             items =
             [
@@ -63,15 +63,15 @@ public sealed class WornLooksTests : NewcomerTest
                 new() { skinIndex = 1, header = new() { data = others } },
             ],
         };
-        Assert.Same(others, people.GetSoldiers(new() { clientId = heroes[0].clientId, skinUnitIndex = 1 }));
-        Assert.Same(own, people.GetSoldiers(new() { clientId = heroes[1].clientId, skinUnitIndex = 1 }));
+        Assert.Same(others, race.GetSoldiers(new() { clientId = heroes[0].clientId, skinUnitIndex = 1 }));
+        Assert.Same(own, race.GetSoldiers(new() { clientId = heroes[1].clientId, skinUnitIndex = 1 }));
     }
 
     /// <summary>The player's profile as other players load it.</summary>
     private UserProfile Visit(long userId)
     {
         var profile = new UserProfile();
-        NetworkManager.LoadUserInfo(userId, answer => profile.SetInfo(answer.data!));
+        NetworkManager.LoadUserInfo(userId, response => profile.SetInfo(response.data!));
         driver.Run(0.2f);
         return profile;
     }
@@ -79,8 +79,8 @@ public sealed class WornLooksTests : NewcomerTest
     private static Battle Fight(HeroInfo hero)
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
-        var parameters = new FreeDeck(hero).ToParameters(map);
-        return Load(MatchFactory.Create(map, OwnSeat.Take(map, 1, parameters, new() { id = LocalPlayerIds.UserId }, seat: 0), parameters));
+        var parameters = new OfflineDeck(hero).ToParameters(map);
+        return Load(MatchFactory.Create(map, LocalPlayerSeat.Take(map, 1, parameters, new() { id = LocalPlayerIds.UserId }, seat: 0), parameters));
     }
 
     private static Battle Load(BattleSetup setup)

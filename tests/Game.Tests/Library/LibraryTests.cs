@@ -104,8 +104,8 @@ public sealed class LibraryTests : NewcomerTest
         {
             pages.normalizedPosition = new(0, end);
             driver.Settle();
-            var (seen, place) = (pages.placeOnStage, picture.placeOnStage);
-            Assert.True(place.yMin >= seen.yMin && place.yMax <= seen.yMax, $"{place} in {seen}");
+            var (seen, bounds) = (pages.placeOnStage, picture.placeOnStage);
+            Assert.True(bounds.yMin >= seen.yMin && bounds.yMax <= seen.yMax, $"{bounds} in {seen}");
         }
     }
 

@@ -52,7 +52,7 @@ public sealed class AudioManagerTests : IDisposable
         match.driver.Run();
         Assert.Equal(match.gameplay.camera.center, AudioManager.listener);
         var sides = new List<float>();
-        void Listen(SoundId sound, SoundPlace placing) => sides.Add(placing.side);
+        void Listen(SoundId sound, SoundPlace soundPlace) => sides.Add(soundPlace.side);
         Sound.Played += Listen;
         AudioManager.listener = new(3000, 0);
         foreach (var x in new[] { 3000, 2000, 9000 }) AudioManager.Play("building/attack", match.me, new(x, 0));
@@ -65,9 +65,10 @@ public sealed class AudioManagerTests : IDisposable
     {
         UsersManager.instance.settings.armyPercentIndex = 1;
         match.driver.Run();
-        Assert.Equal(0.5f, match.gameplay.controls!.share.percent);
+        Assert.Equal(0.5f, match.gameplay.playerInput!.share.percent);
         Assert.Empty(heard);
     }
 
-    private void OnPlayed(SoundId sound, SoundPlace placing) => heard.Add((sound.ToString(), placing.distance == 0, Math.Sign(placing.side)));
+    private void OnPlayed(SoundId sound, SoundPlace soundPlace)
+        => heard.Add((sound.ToString(), soundPlace.distance == 0, Math.Sign(soundPlace.side)));
 }

@@ -21,6 +21,6 @@ public sealed class BuildingPlacementTests
             for (var y = -540; y <= 540; y += 270)
                 Assert.False(Put(new(x, y)), $"There is room near {x}, {y}");
 
-        bool Put(Vector2 place) => buildings.Put(PointType.Tower, place) >= 0;
+        bool Put(Vector2 position) => buildings.Put(PointType.Tower, position) >= 0;
     }
 }

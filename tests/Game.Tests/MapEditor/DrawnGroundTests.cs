@@ -28,11 +28,11 @@ public sealed class DrawnGroundTests : IDisposable
     {
         var stroke = FindStroke(line);
         var areas = Draw(what, stroke);
-        foreach (var (place, covers) in Look(areas))
+        foreach (var (position, covers) in Look(areas))
         {
-            var distance = stroke.Zip(stroke.Skip(1), (from, to) => GetDistance(place, from, to)).Min();
-            if (distance < HalfWidth - Tolerance) Assert.True(covers == 1, $"{place} lies in {covers} areas");
-            if (distance > HalfWidth + Tolerance) Assert.True(covers == 0, $"{place} lies in {covers} areas");
+            var distance = stroke.Zip(stroke.Skip(1), (from, to) => GetDistance(position, from, to)).Min();
+            if (distance < HalfWidth - Tolerance) Assert.True(covers == 1, $"{position} lies in {covers} areas");
+            if (distance > HalfWidth + Tolerance) Assert.True(covers == 0, $"{position} lies in {covers} areas");
         }
     }
 
@@ -43,8 +43,8 @@ public sealed class DrawnGroundTests : IDisposable
     public void OverlappingLinesFormOneArea(string line)
     {
         var area = Assert.Single(Draw("Mud", FindStroke(line)));
-        Assert.All(Look([area]), seen => Assert.True(seen.covers == 1 || Vector2.Distance(seen.place, middle) > 150));
-        Assert.All(Look([area]), seen => Assert.True(seen.covers == 0 || Vector2.Distance(seen.place, middle) < 330));
+        Assert.All(Look([area]), seen => Assert.True(seen.covers == 1 || Vector2.Distance(seen.position, middle) > 150));
+        Assert.All(Look([area]), seen => Assert.True(seen.covers == 0 || Vector2.Distance(seen.position, middle) < 330));
     }
 
     private static Vector2[] FindStroke(string line) => [.. Enumerable.Range(0, 81).Select(i => i / 80f).Select(part => middle + line switch
@@ -71,15 +71,15 @@ public sealed class DrawnGroundTests : IDisposable
             .Where(area => area.Average(corner => corner.x) < 0)]; // the rest are their copies
     }
 
-    private static IEnumerable<(Vector2 place, int covers)> Look(Vector2[][] areas)
+    private static IEnumerable<(Vector2 position, int covers)> Look(Vector2[][] areas)
         => from x in Enumerable.Range(0, 30)
            from y in Enumerable.Range(0, 30)
            let place = middle + new Vector2(30.3f * (x - 15), 30.3f * (y - 15))
            select (place, areas.Count(area => Polygon.Contains(area, place)));
 
-    private static float GetDistance(Vector2 place, Vector2 from, Vector2 to)
+    private static float GetDistance(Vector2 position, Vector2 from, Vector2 to)
     {
-        var way = to - from;
-        return Vector2.Distance(place, from + way * float.Clamp(Vector2.Dot(place - from, way) / MathF.Max(1, way.sqrMagnitude), 0, 1));
+        var delta = to - from;
+        return Vector2.Distance(position, from + delta * float.Clamp(Vector2.Dot(position - from, delta) / MathF.Max(1, delta.sqrMagnitude), 0, 1));
     }
 }

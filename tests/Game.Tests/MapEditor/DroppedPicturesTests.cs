@@ -25,13 +25,13 @@ public sealed class DroppedPicturesTests : IDisposable
     public void APictureStandsWhereItIsDroppedAndGoesWithTheMap()
     {
         using var photo = new SKBitmap(800, 400);
-        var (before, place) = (land.things.Length, new Vector2(-300, 200));
-        Drop("photo.jpg", photo.Encode(SKEncodedImageFormat.Jpeg, 90).ToArray(), place);
+        var (before, position) = (land.things.Length, new Vector2(-300, 200));
+        Drop("photo.jpg", photo.Encode(SKEncodedImageFormat.Jpeg, 90).ToArray(), position);
         open.driver.WaitUntil(() => land.things.Length == before + 2);
-        Assert.InRange(Vector2.Distance(land.things[^2].at, place), 0, 5);
+        Assert.InRange(Vector2.Distance(land.things[^2].at, position), 0, 5);
         Assert.Equal(land.things[^2].at * -1, land.things[^1].at);
-        open.Drag(place + new Vector2(0, 40), place + new Vector2(100, 40)); // by its centre
-        Assert.InRange(Vector2.Distance(land.things[^2].at, place + new Vector2(100, 0)), 0, 5);
+        open.Drag(position + new Vector2(0, 40), position + new Vector2(100, 40)); // by its centre
+        Assert.InRange(Vector2.Distance(land.things[^2].at, position + new Vector2(100, 0)), 0, 5);
         var (map, picture) = (OpenEditor.screen.edited.state.header.mapId, land.things[^1].picture);
         OpenEditor.screen.HideAtOnce();
         open.driver.WaitUntil(() => !Loader.isShown);
@@ -46,11 +46,11 @@ public sealed class DroppedPicturesTests : IDisposable
         open.driver.WaitUntil(WindowSystem.IsOpen<InfoScreen>);
     }
 
-    private void Drop(string name, byte[] bytes, Vector2 place)
+    private void Drop(string name, byte[] bytes, Vector2 position)
     {
         var file = Path.Combine(folder, name);
         File.WriteAllBytes(file, bytes);
-        open.Point(place);
+        open.Point(position);
         Application.DropFile(file);
     }
 }

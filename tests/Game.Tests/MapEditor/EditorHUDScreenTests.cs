@@ -54,8 +54,8 @@ public sealed class EditorHUDScreenTests : IDisposable
     [InlineData(50, false)]
     public void APressNearAVillageSelectsIt(float beside, bool isHit)
     {
-        var (village, seen) = (map.points.list[1].position, OpenEditor.land.buildings[1]);
-        var edge = village + new Vector2(0.4f * seen.size.x * seen.scale.x + beside / OpenEditor.land.zoom, 0);
+        var (village, seen) = (map.points.list[1].position, OpenEditor.camera.buildings[1]);
+        var edge = village + new Vector2(0.4f * seen.size.x * seen.scale.x + beside / OpenEditor.camera.zoom, 0);
         open.Drag(edge, edge + new Vector2(-40, 120));
         Assert.Equal(isHit, map.points.list[1].position != village);
     }
@@ -342,15 +342,15 @@ public sealed class EditorHUDScreenTests : IDisposable
     [Fact]
     public void ThePagesOfTheToolboxTurnWithoutMovingTheArrow()
     {
-        var place = driver.Find("icon/arrow").placeOnStage;
+        var bounds = driver.Find("icon/arrow").placeOnStage;
         for (var side = 0; side < 2; side++)
         {
-            driver.ClickAt(place.center);
-            Assert.Equal(place, driver.Find("icon/arrow").placeOnStage);
+            driver.ClickAt(bounds.center);
+            Assert.Equal(bounds, driver.Find("icon/arrow").placeOnStage);
         }
-        driver.ClickAt(place.center);
-        Assert.Equal(place, driver.Find("icon/left").placeOnStage);
-        driver.ClickAt(place.center);
+        driver.ClickAt(bounds.center);
+        Assert.Equal(bounds, driver.Find("icon/left").placeOnStage);
+        driver.ClickAt(bounds.center);
         driver.Find("Village");
     }
 
@@ -398,9 +398,9 @@ public sealed class EditorHUDScreenTests : IDisposable
         open.Draw([map.points.list[0].position, new(-700, -60), map.points.list[2].position]);
         driver.WaitUntil(() => editor.edited.state.hasRoads);
         driver.Find("Your road runs through water, trees, a cliff or a building: lead it around.");
-        var places = MapProblem.Find(editor.edited.state)!.places;
-        Assert.Equal(2, places.Count); // the other side has its lake and its road, too
-        Assert.Contains(places, place => Vector2.Distance(place, new(-700, -60)) < 130);
+        var positions = MapProblem.Find(editor.edited.state)!.places;
+        Assert.Equal(2, positions.Count); // the other side has its lake and its road, too
+        Assert.Contains(positions, position => Vector2.Distance(position, new(-700, -60)) < 130);
     }
 
     [Fact]
@@ -411,7 +411,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.Click("Road");
         open.Draw([map.points.list[0].position, village, map.points.list[3].position]);
         driver.WaitUntil(() => editor.edited.state.hasRoads);
-        Assert.Contains(MapProblem.Find(editor.edited.state)!.places, place => Vector2.Distance(place, village) < 60);
+        Assert.Contains(MapProblem.Find(editor.edited.state)!.places, position => Vector2.Distance(position, village) < 60);
     }
 
     /// <summary>A wall can be useless because it is beside all roads, or block a road for ever. The map itself shows neither.</summary>
@@ -429,10 +429,10 @@ public sealed class EditorHUDScreenTests : IDisposable
         editor.edited.Change((_, map) => map.destructibleObjects.list[0].ignoreTowersDamage = false);
         Assert.Null(MapProblem.Find(editor.edited.state));
 
-        static void AssertProblem(string text, Vector2 place)
+        static void AssertProblem(string text, Vector2 position)
         {
             var problem = MapProblem.Find(editor.edited.state)!;
-            Assert.Equal((text, place), (problem.text.key, Assert.Single(problem.places)));
+            Assert.Equal((text, position), (problem.text.key, Assert.Single(problem.places)));
         }
     }
 
@@ -517,11 +517,11 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.Null(MapProblem.Find(editor.edited.state));
         Assert.DoesNotContain(land.bridges.Concat(land.fords), crossing => IsOver(crossing, Vector2.zero));
 
-        static bool IsOver(MapScenery.Shape crossing, Vector2 place)
+        static bool IsOver(MapScenery.Shape crossing, Vector2 position)
         {
-            var (from, way) = (crossing.points[0], crossing.points[^1] - crossing.points[0]);
-            var part = float.Clamp(Vector2.Dot(place - from, way) / way.sqrMagnitude, 0, 1);
-            return Vector2.Distance(place, from + way * part) < crossing.width / 2;
+            var (from, delta) = (crossing.points[0], crossing.points[^1] - crossing.points[0]);
+            var part = float.Clamp(Vector2.Dot(position - from, delta) / delta.sqrMagnitude, 0, 1);
+            return Vector2.Distance(position, from + delta * part) < crossing.width / 2;
         }
     }
 
@@ -693,7 +693,7 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.SwitchToPad();
         Choose("Water");
         driver.HoldPad(PadButton.South);
-        foreach (var way in new Vector2[] { new(1, 0), new(0, -1), new(-1, 0), new(0, 1) }) driver.PushStick(way, seconds: 0.3f);
+        foreach (var delta in new Vector2[] { new(1, 0), new(0, -1), new(-1, 0), new(0, 1) }) driver.PushStick(delta, seconds: 0.3f);
         driver.ReleasePad(PadButton.South);
         Assert.True(land.water.Length > 1);
         var count = map.points.list.Count;
@@ -726,10 +726,10 @@ public sealed class EditorHUDScreenTests : IDisposable
             map.zones.list.Add(new() { zoneType = ZoneType.Slowdown, points = around });
         });
         driver.Settle();
-        var place = new Vector2(-560, 50);
-        open.Press(place);
-        open.Press(place);
-        open.Drag(place, place + new Vector2(0, 60));
+        var position = new Vector2(-560, 50);
+        open.Press(position);
+        open.Press(position);
+        open.Drag(position, position + new Vector2(0, 60));
         Assert.Equal(around, map.zones.list[^1].points);
         Assert.InRange(map.zones.list[^2].points.Max(corner => corner.y), 130, 150);
     }
@@ -738,9 +738,9 @@ public sealed class EditorHUDScreenTests : IDisposable
     public void KeysAloneMoveAVillageAndPutATower()
     {
         var village = map.points.list[1].position;
-        var way = OpenEditor.land.WorldToScreen(village) - WindowSystem.screen.size / 2;
-        Hold(way.x < 0 ? Key.Left : Key.Right, MathF.Abs(way.x) / 520);
-        Hold(way.y < 0 ? Key.Up : Key.Down, MathF.Abs(way.y) / 520);
+        var delta = OpenEditor.camera.WorldToScreen(village) - WindowSystem.screen.size / 2;
+        Hold(delta.x < 0 ? Key.Left : Key.Right, MathF.Abs(delta.x) / 520);
+        Hold(delta.y < 0 ? Key.Up : Key.Down, MathF.Abs(delta.y) / 520);
         driver.Send(new(InputKind.KeyDown) { key = Key.Enter });
         Hold(Key.Up, 0.06f);
         driver.Send(new(InputKind.KeyUp) { key = Key.Enter });

@@ -23,19 +23,19 @@ internal sealed class OpenEditor : IDisposable
 
     public Driver driver { get; } = new();
 
-    public static EditorCamera land => WindowSystem.root.FindInChildren<EditorCamera>(_ => true)!;
+    public static EditorCamera camera => WindowSystem.root.FindInChildren<EditorCamera>(_ => true)!;
 
-    public void Press(Vector2 place, int button = 0) => driver.ClickAt(land.WorldToScreen(place), button);
+    public void Press(Vector2 position, int button = 0) => driver.ClickAt(camera.WorldToScreen(position), button);
 
-    public void Point(Vector2 place) => driver.Move(land.WorldToScreen(place));
+    public void Point(Vector2 position) => driver.Move(camera.WorldToScreen(position));
 
-    public void Drag(Vector2 from, Vector2 to) => driver.Drag(land.WorldToScreen(from), land.WorldToScreen(to));
+    public void Drag(Vector2 from, Vector2 to) => driver.Drag(camera.WorldToScreen(from), camera.WorldToScreen(to));
 
-    public void Draw(IEnumerable<Vector2> places)
+    public void Draw(IEnumerable<Vector2> positions)
     {
-        var seen = places.Select(land.WorldToScreen).ToArray();
+        var seen = positions.Select(camera.WorldToScreen).ToArray();
         driver.Press(seen[0]);
-        foreach (var place in seen) driver.Move(place);
+        foreach (var position in seen) driver.Move(position);
         driver.Release(seen[^1]);
     }
 

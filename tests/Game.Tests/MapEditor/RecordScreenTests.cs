@@ -13,7 +13,7 @@ public sealed class RecordScreenTests : IDisposable
 
     public RecordScreenTests()
     {
-        WindowSystem.Show<RecordScreen>(board => board.OnParametersPass(OpenEditor.screen.edited));
+        WindowSystem.Show<RecordScreen>(screen => screen.OnParametersPass(OpenEditor.screen.edited));
         open.driver.Settle();
     }
 

@@ -25,7 +25,7 @@ public sealed class ToolboxTests : IDisposable
     public void WhatIsDraggedOntoTheLandLiesThereAndTheHandIsEmpty(string what)
     {
         var before = Count();
-        driver.Drag(driver.Find(what).placeOnStage.center, OpenEditor.land.WorldToScreen(new(-300, -300)));
+        driver.Drag(driver.Find(what).placeOnStage.center, OpenEditor.camera.WorldToScreen(new(-300, -300)));
         Assert.Equal(before + 2, Count()); // with its copy
         driver.Find("Drag a building, or take something from here.");
 
@@ -64,7 +64,7 @@ public sealed class ToolboxTests : IDisposable
     public void AVillageThatIsDroppedOnTheBoardStandsWhereItStood()
     {
         var before = state;
-        var village = OpenEditor.land.WorldToScreen(state.map.points.list[1].position);
+        var village = OpenEditor.camera.WorldToScreen(state.map.points.list[1].position);
         driver.Drag(village, driver.Find("Drag a building, or take something from here.").placeOnStage.center);
         Assert.Same(before, state);
         driver.Find("Soldiers at the start: 4"); // the village is still selected

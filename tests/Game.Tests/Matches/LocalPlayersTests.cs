@@ -83,7 +83,7 @@ public sealed class LocalPlayersTests
             Assert.True(WindowSystem.IsOpen<HeroSelectionScreen>() || WindowSystem.IsOpen<GameplayScreen>()); // otherwise the map would show
             driver.Run();
         }
-        Assert.Equal([first, friend], match.people.Select(person => person.player.heroInfo));
+        Assert.Equal([first, friend], match.playerInputs.Select(playerInput => playerInput.player.heroInfo));
         Assert.Single(WindowSystem.Windows.OfType<GameplayScreen>());
     }
 
@@ -151,7 +151,7 @@ public sealed class LocalPlayersTests
         LocalPlayers.Join(Pad.Get(Friend));
         driver.PressPad(PadButton.Down, Friend);
         OpenMap();
-        Assert.Equal(InputDevice.Mouse, LastDevice.current); // otherwise a bar would name buttons that don't control the page
+        Assert.Equal(InputDevice.Mouse, LastInputDevice.current); // otherwise a bar would name buttons that don't control the page
         driver.PressPad(PadButton.East, Friend);
         Assert.Empty(LocalPlayers.guests);
         driver.PressPad(PadButton.North, Friend);
@@ -200,7 +200,7 @@ public sealed class LocalPlayersTests
         Press(PadButton.East, late);
         Press(PadButton.South, late);
         Assert.IsType<MapScreen>(WindowSystem.Current);
-        Assert.Equal(InputDevice.Mouse, LastDevice.current); // otherwise a bar would name buttons that do nothing
+        Assert.Equal(InputDevice.Mouse, LastInputDevice.current); // otherwise a bar would name buttons that do nothing
         driver.Click(WindowSystem.Current.GetNavigationDefault()!);
         driver.Settle();
         Press(PadButton.East, late);
@@ -282,7 +282,7 @@ public sealed class LocalPlayersTests
     public void TwoPeopleOrderPauseAndWinForThemselves()
     {
         Begin();
-        var (first, friend) = (match.people[0], match.people[1]);
+        var (first, friend) = (match.playerInputs[0], match.playerInputs[1]);
         driver.PushStick(new(1, 0), pad: Friend);
         driver.HoldPad(PadButton.RightTrigger, Friend);
         driver.PressPad(PadButton.South, Friend);
@@ -315,10 +315,10 @@ public sealed class LocalPlayersTests
         Assert.Contains("Player 2 wins!", driver.Dump());
         driver.Click("Play again");
         driver.Settle();
-        Assert.NotSame(first, match.people[0]);
+        Assert.NotSame(first, match.playerInputs[0]);
         driver.PushStick(new(1, 0), pad: First); // after the mouse
         driver.Run(1);
-        Assert.Equal([first.pad, friend.pad], match.people.Select(person => person.pad));
+        Assert.Equal([first.pad, friend.pad], match.playerInputs.Select(playerInput => playerInput.pad));
 
         EndBySurrender();
         driver.Click("icon/replay");
@@ -330,14 +330,14 @@ public sealed class LocalPlayersTests
     public void ChanceLeadsFriendsToAnotherMapWithTheSameHeroes()
     {
         Begin();
-        var (map, heroes) = (match.battle.mapHeader, match.people.Select(person => person.player.heroInfo).ToArray());
+        var (map, heroes) = (match.battle.mapHeader, match.playerInputs.Select(playerInput => playerInput.player.heroInfo).ToArray());
         driver.PressPad(PadButton.Start, First);
         driver.Settle();
         driver.Click("Another map");
         driver.Click("Another map"); // the game asks first
         driver.Settle();
         Assert.NotEqual(map, match.battle.mapHeader);
-        Assert.Equal(heroes, match.people.Select(person => person.player.heroInfo));
+        Assert.Equal(heroes, match.playerInputs.Select(playerInput => playerInput.player.heroInfo));
     }
 
     [Fact]
@@ -361,11 +361,11 @@ public sealed class LocalPlayersTests
         var seats = Find("two-fords").players!;
         seats[0].uiCorner = corner;
         Begin();
-        var player = match.people.First(person => person.player.info == seats[0].player).player;
+        var player = match.playerInputs.First(playerInput => playerInput.player.info == seats[0].player).player;
         var card = match.battle.skills.FindItemBySlotIndex(player, 0)!.skillInfo!.skillDescription!.title;
-        var place = driver.Find(Localization.Get(card)).placeOnStage.center;
+        var position = driver.Find(Localization.Get(card)).placeOnStage.center;
         seats[0].uiCorner = UICorner.Auto;
-        Assert.Equal(isLeft, place.x < driver.pixels.x / 2);
+        Assert.Equal(isLeft, position.x < driver.pixels.x / 2);
     }
 
     [Fact]
@@ -397,7 +397,7 @@ public sealed class LocalPlayersTests
         driver.Settle();
         Assert.Equal((Battle.Status.Started, true), (match.battle.status, WindowSystem.Current is HUDScreen));
         driver.HoldPad(PadButton.RightTrigger, spare);
-        Assert.Equal([false, true], match.people.Select(person => person.pad.IsDown(PadButton.RightTrigger)));
+        Assert.Equal([false, true], match.playerInputs.Select(playerInput => playerInput.pad.IsDown(PadButton.RightTrigger)));
     }
 
     /// <summary>The first player can take it after losing their own gamepad. Even then, its first press gives no command.</summary>
@@ -413,10 +413,10 @@ public sealed class LocalPlayersTests
         driver.Move(new(5, 5));
         driver.Send(new(InputKind.PadGone) { pad = First });
         Press(PadButton.North); // too soon after the mouse was used
-        Assert.Equal((0, InputDevice.Mouse), (orders, match.people[0].device));
+        Assert.Equal((0, InputDevice.Mouse), (orders, match.playerInputs[0].device));
         driver.Run(1);
         Press(PadButton.North);
-        Assert.Equal((0, InputDevice.Gamepad), (orders, match.people[0].device));
+        Assert.Equal((0, InputDevice.Gamepad), (orders, match.playerInputs[0].device));
         Press(PadButton.North);
         Assert.Equal(1, orders);
 
@@ -453,7 +453,7 @@ public sealed class LocalPlayersTests
         Assert.Equal(Battle.Status.Started, match.battle.status);
 
         driver.HoldPad(PadButton.RightTrigger, numberOfFriend);
-        Assert.Equal([false, true], match.people.Select(person => person.pad.IsDown(PadButton.RightTrigger)));
+        Assert.Equal([false, true], match.playerInputs.Select(playerInput => playerInput.pad.IsDown(PadButton.RightTrigger)));
     }
 
     [Fact]
@@ -472,14 +472,14 @@ public sealed class LocalPlayersTests
         driver.Send(new(InputKind.PadFound) { pad = other });
         driver.PressPad(PadButton.South, other);
         driver.HoldPad(PadButton.RightTrigger, other);
-        Assert.Equal([false, true], match.people.Select(person => person.pad.IsDown(PadButton.RightTrigger)));
+        Assert.Equal([false, true], match.playerInputs.Select(playerInput => playerInput.pad.IsDown(PadButton.RightTrigger)));
     }
 
     private static MapHeader Find(string name) => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == $"maps/{name}")!;
 
     private void EndBySurrender()
     {
-        match.people[0].player.Surrender();
+        match.playerInputs[0].player.Surrender();
         while (WindowSystem.Current is not CompletedMatchScreen) driver.Run();
         driver.Settle();
     }

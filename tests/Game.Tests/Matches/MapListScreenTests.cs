@@ -51,8 +51,8 @@ public class MapListScreenTests
         driver.stage.End();
         Assert.DoesNotContain("waiting", driver.Dump());
         using var after = driver.Draw(pictures);
-        var place = picture.placeOnStage.center;
-        Assert.Equal(before.GetPixel((int)place.x, (int)place.y), after.GetPixel((int)place.x, (int)place.y));
+        var position = picture.placeOnStage.center;
+        Assert.Equal(before.GetPixel((int)position.x, (int)position.y), after.GetPixel((int)position.x, (int)position.y));
     }
 
     /// <summary>Authors find their broken maps in the list, and a stranger's map can't break the list.</summary>
@@ -217,8 +217,8 @@ public class MapListScreenTests
 
         bool HasManyColors(MapPictureComponent map, SkiaSharp.SKBitmap screen)
         {
-            var places = Enumerable.Range(0, 20).Select(i => map.placeOnStage.position + map.size * new Vector2(0.2f + i * 0.03f, 0.5f));
-            return places.Select(at => at * driver.stage.pixelScale).Select(at => screen.GetPixel((int)at.x, (int)at.y))
+            var positions = Enumerable.Range(0, 20).Select(i => map.placeOnStage.position + map.size * new Vector2(0.2f + i * 0.03f, 0.5f));
+            return positions.Select(at => at * driver.stage.pixelScale).Select(at => screen.GetPixel((int)at.x, (int)at.y))
                 .Distinct().Count() > 15; // while the window fades in, the meadow behind it also adds some
         }
     }

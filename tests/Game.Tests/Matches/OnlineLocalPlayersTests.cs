@@ -25,7 +25,7 @@ public sealed class OnlineLocalPlayersTests
 
     private Driver driver => match.driver;
 
-    private IReadOnlyList<PlayerInput> people => match.gameplay.people;
+    private IReadOnlyList<PlayerInput> playerInputs => match.gameplay.playerInputs;
 
     [Theory]
     [InlineData(First)]
@@ -40,13 +40,13 @@ public sealed class OnlineLocalPlayersTests
         driver.PressPad(PadButton.South, pad);
         driver.Run(1);
         Assert.DoesNotContain("Raise the white flag?", driver.Dump());
-        Assert.DoesNotContain(people, person => person.player.values.dead);
+        Assert.DoesNotContain(playerInputs, playerInput => playerInput.player.values.dead);
 
         driver.PressPad(PadButton.Start, pad);
         driver.Run(1);
         driver.PressPad(PadButton.North, pad);
         driver.Run(0.5f);
-        Assert.Equal([pad == First, pad == Friend], people.Select(person => person.player.values.dead));
+        Assert.Equal([pad == First, pad == Friend], playerInputs.Select(playerInput => playerInput.player.values.dead));
     }
 
     [Fact]
@@ -61,7 +61,7 @@ public sealed class OnlineLocalPlayersTests
         Assert.IsType<PopupMenuScreen>(WindowSystem.Current);
         List<Player> marching = [];
         foreach (var group in match.battle.units.groups) marching.Add(group.owner);
-        Assert.Equal([people[1].player], marching);
+        Assert.Equal([playerInputs[1].player], marching);
     }
 
     [Fact]

@@ -96,7 +96,7 @@ public class PopupMenuScreenTests
         driver.Click("Keys");
         driver.Settle();
         var list = driver.Dump();
-        Assert.All(match.gameplay.controls!.config.keyboardsItems, item => Assert.Contains($"\"{Localization.Get($"Keys|{item.action}")}\"", list));
+        Assert.All(match.gameplay.playerInput!.config.keyboardsItems, item => Assert.Contains($"\"{Localization.Get($"Keys|{item.action}")}\"", list));
         Assert.DoesNotContain("«", list); // no text is missing
     }
 

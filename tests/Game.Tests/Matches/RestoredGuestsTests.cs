@@ -16,6 +16,6 @@ public sealed class RestoredGuestsTests
         match.driver.Run(1);
         Assert.DoesNotContain("Your gamepad is gone", match.driver.Dump());
         match.driver.HoldPad(PadButton.RightTrigger, friend);
-        Assert.Equal([false, true], match.gameplay.people.Select(person => person.pad.IsDown(PadButton.RightTrigger)));
+        Assert.Equal([false, true], match.gameplay.playerInputs.Select(playerInput => playerInput.pad.IsDown(PadButton.RightTrigger)));
     }
 }

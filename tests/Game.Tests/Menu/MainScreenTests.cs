@@ -205,17 +205,17 @@ public class MainScreenTests : NewcomerTest
     [Fact]
     public void TheWayToTheNextHeroMovesWhenThePlayerIsBack()
     {
-        var way = screen.Get<NextHeroComponent>()!.FindAllInChildren<ProgressComponent>().Single();
+        var progress = screen.Get<NextHeroComponent>()!.FindAllInChildren<ProgressComponent>().Single();
         var above = WindowSystem.Show<SettingsScreen>()!;
         driver.Settle();
         player.SetInfo(new() { userId = player.serverUserId, name = player.userName, exp = 100 });
         driver.Run(2);
-        Assert.Equal(0, way.value);
+        Assert.Equal(0, progress.value);
         above.Hide();
         driver.Run(0.4f);
-        Assert.InRange(way.value, 0.05f, 0.49f);
+        Assert.InRange(progress.value, 0.05f, 0.49f);
         driver.Run(1);
-        Assert.Equal(0.5f, way.value);
+        Assert.Equal(0.5f, progress.value);
     }
 
     [Theory]

@@ -92,7 +92,7 @@ public sealed class NewcomerMenuTests : NewcomerTest
         var joined = HeroesManager.GetItems().Count(HeroesManager.HasJoined);
         foreach (var (opened, count) in new[]
         {
-            (FeatureId.Quests, joined), (FeatureId.PlayerLevel, joined + 1), (FeatureId.Season, HeroOrder.GetAll().Length),
+            (FeatureId.Quests, joined), (FeatureId.PlayerLevel, joined + 1), (FeatureId.Season, HeroSortOrder.GetAll().Length),
         })
         {
             Fight(CountBattlesUntil(opened));

@@ -209,7 +209,7 @@ public sealed class NewsManagerTests : NewcomerTest
             driver.Click("Open it");
             Assert.Equal([new Uri("https://example.org/us")], pages);
 
-            HelpDesk.Ask("out of ink&cc=eve@example.org"); // text in a report can't change the recipient of the letter
+            SupportContact.Ask("out of ink&cc=eve@example.org"); // text in a report can't change the recipient of the letter
             driver.Settle();
             driver.Click("Write it");
             Assert.StartsWith("mailto:help@example.org?subject=", pages[1].AbsoluteUri);
@@ -234,10 +234,10 @@ public sealed class NewsManagerTests : NewcomerTest
         driver.Settle();
         driver.Click("Read more");
         driver.Settle();
-        server.heard.Clear();
+        server.received.Clear();
         driver.Click("Open it");
         driver.Run(1);
-        Assert.Equal(bringsReward, server.heard.Any(call => call.Contains("\"id\":3000")));
+        Assert.Equal(bringsReward, server.received.Any(call => call.Contains("\"id\":3000")));
     }
 
     private static NewsResponseItemTO Message(string header, long time, string link = "")

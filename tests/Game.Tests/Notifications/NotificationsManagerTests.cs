@@ -80,11 +80,11 @@ public sealed class NotificationsManagerTests
     {
         NotificationsManager.AddNew(new Question { lifetime = 3 });
         Run(1);
-        var place = notice!.placeOnStage.center;
+        var position = notice!.placeOnStage.center;
         while (notice != null) Run(0.05f);
-        Assert.Null(WindowInput.FindAt(place));
+        Assert.Null(WindowInput.FindAt(position));
         Run(1);
-        Assert.NotNull(WindowInput.FindAt(place));
+        Assert.NotNull(WindowInput.FindAt(position));
     }
 
     [Fact]
@@ -92,9 +92,9 @@ public sealed class NotificationsManagerTests
     {
         NotificationsManager.AddNew(new NotificationPicture("icon/giant", "Settings|Title"));
         Run(1.5f);
-        var (gone, place) = (notice!, notice!.position);
+        var (gone, position) = (notice!, notice!.position);
         WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(SettingsScreen.KeysTab));
-        for (; !gone.IsDestroyed; driver.Run()) Assert.Equal(place, gone.position);
+        for (; !gone.IsDestroyed; driver.Run()) Assert.Equal(position, gone.position);
     }
 
     /// <summary>The hint of the key that opens the list disappears when the mouse is used.</summary>
@@ -232,9 +232,9 @@ public sealed class NotificationsManagerTests
 
         void HoldKey() => driver.Send(new(InputKind.KeyDown) { key = Key.N });
 
-        void Press(Action press, bool isOpen)
+        void Press(Action onPress, bool isOpen)
         {
-            press();
+            onPress();
             NotificationsManager.instance.UpdateTick(0);
             driver.Send(new(InputKind.KeyUp) { key = Key.N });
             Assert.Equal(isOpen, WindowSystem.IsOpen<NotificationsPopupScreen>());

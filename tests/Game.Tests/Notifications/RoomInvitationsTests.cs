@@ -19,7 +19,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
 {
     private readonly MultiplayerManager friend;
     private readonly long friendId;
-    private readonly List<LocalClient> lines = [];
+    private readonly List<LocalClient> clients = [];
 
     public RoomInvitationsTests()
     {
@@ -153,7 +153,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
     public void RematchRequestsAreShownOnlyOnTheEndWindow(bool isOpen, float secondsToFight, bool isNotified)
     {
         var match = isOpen ? WindowSystem.Show<SharedMatch>(_ => { }) : null;
-        lines[0].Send(new(MessageName.onWantsAgain, JSON.Serialize(new Matching.UserInfo { id = friendId, name = "Ann" })));
+        clients[0].Send(new(MessageName.onWantsAgain, JSON.Serialize(new Matching.UserInfo { id = friendId, name = "Ann" })));
         Run(secondsToFight);
         match?.End();
         Run(1);
@@ -163,7 +163,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
 
     private void Accept(LocalClient client)
     {
-        lines.Add(client);
+        clients.Add(client);
         server.Accept(client);
     }
 

@@ -32,8 +32,8 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
     public void EveryFailureBecomesAnErrorInTheSameForm(string failure, ErrorCode code, string text, bool isHelped)
     {
         Fail(failure);
-        var answer = Assert.Single(Ask<MinesTO>(Reading));
-        Assert.Equal((code, text), (answer.error!.code, answer.error.text));
+        var response = Assert.Single(Ask<MinesTO>(Reading));
+        Assert.Equal((code, text), (response.error!.code, response.error.text));
 
         server.Answer("""{"data":{"mines":[{}]}}""");
         Assert.Single(Assert.Single(Ask<MinesTO>(Reading)).data!.mines!);
@@ -65,18 +65,18 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
     {
         var answer = new TaskCompletionSource<HttpResponseMessage>();
         server.answer = _ => answer.Task;
-        var heard = new List<string>();
+        var received = new List<string>();
         foreach (var (call, name) in new[] { (Reading, "a"), (Reading, "b"), (Changing, "c"), (Changing, "d") })
-            connector.Call<ModelTO>(call, null, _ => heard.Add(name));
+            connector.Call<ModelTO>(call, null, _ => received.Add(name));
         connector.token = "somebody else's";
-        connector.Call<ModelTO>(Reading, null, _ => heard.Add("e"));
+        connector.Call<ModelTO>(Reading, null, _ => received.Add("e"));
         driver.Run();
-        Assert.Empty(heard);
-        Assert.Equal([Reading.path, Changing.path, Changing.path, Reading.path], server.questions.Select(question => question.path));
+        Assert.Empty(received);
+        Assert.Equal([Reading.path, Changing.path, Changing.path, Reading.path], server.questions.Select(request => request.path));
 
         answer.SetResult(FakeServer.CreateResponse("""{"data":{}}"""));
-        driver.WaitUntil(() => heard.Count == 5);
-        Assert.Equal(["a", "b", "c", "d", "e"], heard.Order());
+        driver.WaitUntil(() => received.Count == 5);
+        Assert.Equal(["a", "b", "c", "d", "e"], received.Order());
     }
 
     [Fact]
@@ -88,7 +88,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
             : Task.FromResult(FakeServer.CreateResponse("""{"data":{}}"""));
         Assert.False(Ask<ModelTO>(Changing)[0].WithError());
         Ask<ModelTO>(Changing);
-        var presses = server.questions.Select(question => question.press).ToArray();
+        var presses = server.questions.Select(request => request.press).ToArray();
         Assert.Equal(4, presses.Length);
         Assert.Single(presses[..3].Distinct());
         Assert.NotNull(presses[0]);
@@ -96,7 +96,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
 
         server.Fail(new HttpRequestException(HttpRequestError.ResponseEnded));
         Assert.True(Ask<ModelTO>(Reading)[0].WithError());
-        Assert.Equal([null, null, null, null], server.questions.Skip(4).Select(question => question.press));
+        Assert.Equal([null, null, null, null], server.questions.Skip(4).Select(request => request.press));
     }
 
     [Theory]
@@ -107,7 +107,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
         var clock = new HastyClock();
         GameClock.source = clock;
         server.answer = _ => new TaskCompletionSource<HttpResponseMessage>().Task;
-        Assert.Equal(ErrorCode.TIMEOUT, Ask<ModelTO>(isCheck ? Calls.SignIn.Check : Reading)[0].error?.code);
+        Assert.Equal(ErrorCode.TIMEOUT, Ask<ModelTO>(isCheck ? Calls.SignIn.CheckServer : Reading)[0].error?.code);
         Assert.Equal(seconds, clock.timeout.TotalSeconds);
     }
 
@@ -135,7 +135,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
             return Task.FromResult(response);
         };
         for (var i = 0; i < 3; i++) Assert.Single(Ask<MinesTO>(Reading)[0].data!.mines!);
-        Assert.Equal([null, "first", "first"], server.questions.Select(question => question.headers.GetValueOrDefault("E-Tag")));
+        Assert.Equal([null, "first", "first"], server.questions.Select(request => request.headers.GetValueOrDefault("E-Tag")));
     }
 
     /// <summary>As long as the game sends the E-Tag of its cached answer, the server replies that nothing has changed.</summary>
@@ -145,7 +145,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
         AnUnchangedAnswerIsNotSentAgain();
         OfflineManager.instance.answers.Keep(new("http://server.test", Reading, server.questions[^1].text, "mine"), new("{\"data\":{\"mi", "first"));
         Assert.Single(Ask<MinesTO>(Reading)[0].data!.mines!);
-        Assert.Equal(["first", null], server.questions.Select(question => question.headers.GetValueOrDefault("E-Tag")).TakeLast(2));
+        Assert.Equal(["first", null], server.questions.Select(request => request.headers.GetValueOrDefault("E-Tag")).TakeLast(2));
     }
 
     [Fact]

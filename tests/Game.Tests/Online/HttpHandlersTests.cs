@@ -62,14 +62,14 @@ public sealed class HttpHandlersTests : IDisposable
     public async Task ARequestOnADeadConnectionIsRepeatedOnANewOne()
     {
         UsersManager.LoadContext(new($"http://{server.LocalEndpoint}"));
-        ResponseData<SaveAvatarResponseTO>? answer = null;
-        NetworkManager.SaveAvatar(1, heard => answer = heard);
+        ResponseData<SaveAvatarResponseTO>? response = null;
+        NetworkManager.SaveAvatar(1, heard => response = heard);
         using var dead = server.AcceptSocket();
         var first = await ReadRequest(dead);
         var second = Answer(server, """{"data":{}}""");
         HttpSender.Reconnect();
-        driver.WaitUntil(() => answer != null);
-        Assert.False(answer!.WithError());
+        driver.WaitUntil(() => response != null);
+        Assert.False(response!.WithError());
         Assert.Contains("Press: ", first);
         Assert.Equal(first, await second);
         Assert.Equal(SocketError.ConnectionReset, Assert.Throws<SocketException>(() => dead.Receive(new byte[1])).SocketErrorCode);
@@ -77,10 +77,10 @@ public sealed class HttpHandlersTests : IDisposable
 
     private ResponseData<T> Wait<T>(Action<Action<ResponseData<T>>> call)
     {
-        ResponseData<T>? answer = null;
-        call(heard => answer = heard);
-        driver.WaitUntil(() => answer != null);
-        return answer!;
+        ResponseData<T>? response = null;
+        call(heard => response = heard);
+        driver.WaitUntil(() => response != null);
+        return response!;
     }
 
     /// <summary>Answers the first request.</summary>

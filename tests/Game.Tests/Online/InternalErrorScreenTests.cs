@@ -13,10 +13,10 @@ public class InternalErrorScreenTests
     private int? way;
 
     [Theory]
-    [InlineData("Try again", Way.TryAgain)]
-    [InlineData("Play offline", Way.PlayOn)]
-    [InlineData("Quit", Way.Quit)]
-    public void WhoCannotEnterChoosesAWayOut(string button, Way expected)
+    [InlineData("Try again", Choice.TryAgain)]
+    [InlineData("Play offline", Choice.PlayOn)]
+    [InlineData("Quit", Choice.Quit)]
+    public void WhoCannotEnterChoosesAWayOut(string button, Choice expected)
     {
         Show(new() { code = ErrorCode.TIMEOUT }, onStart: true);
         driver.Key(Key.Escape);
@@ -59,7 +59,7 @@ public class InternalErrorScreenTests
         Assert.Contains(text, driver.Dump());
         Assert.Contains("Quit", driver.Dump());
         driver.Run(3);
-        Assert.Equal(endsByItself ? (int)Way.TryAgain : null, way);
+        Assert.Equal(endsByItself ? (int)Choice.TryAgain : null, way);
     }
 
     /// <summary>A server can fail so often that the player doesn't get as far as the settings.</summary>

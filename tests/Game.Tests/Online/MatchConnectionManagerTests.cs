@@ -10,7 +10,7 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
 {
     private const string Way = """{"data":{"host":"here","port":1,"ticket":"0123456789abcdef0123456789abcdef"}}""";
 
-    private readonly List<LocalClient> lines = [];
+    private readonly List<LocalClient> clients = [];
     private readonly MatchConnectionManager manager;
     private bool isClosed;
 
@@ -27,19 +27,19 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
     public void ItFindsItsWayBackAndTriesEverMoreSeldom()
     {
         Run(30);
-        Assert.Single(lines);
+        Assert.Single(clients);
         isClosed = true;
-        lines[0].Close();
+        clients[0].Close();
         Run(5);
-        Assert.Equal(3, lines.Count);
+        Assert.Equal(3, clients.Count);
         Run(60);
-        Assert.Equal(9, lines.Count);
+        Assert.Equal(9, clients.Count);
         isClosed = false;
         Run(60);
-        Assert.Equal((10, true), (lines.Count, manager.server.isAccepted));
-        lines[^1].Close();
+        Assert.Equal((10, true), (clients.Count, manager.server.isAccepted));
+        clients[^1].Close();
         Run(2);
-        Assert.Equal((11, true), (lines.Count, manager.server.isAccepted));
+        Assert.Equal((11, true), (clients.Count, manager.server.isAccepted));
     }
 
     [Fact]
@@ -47,24 +47,24 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
     {
         var answer = new TaskCompletionSource<HttpResponseMessage>();
         server.answer = _ => answer.Task;
-        lines[0].Close();
+        clients[0].Close();
         Run(2);
         server.answer = _ => Task.FromResult(FakeServer.CreateResponse("""{"data":{}}"""));
         Run(4);
         answer.SetResult(FakeServer.CreateResponse(Way));
-        driver.WaitUntil(() => lines.Count == 2);
+        driver.WaitUntil(() => clients.Count == 2);
     }
 
     [Fact]
     public void ItRestsWhileThereIsNoServer()
     {
         OfflineManager.SetOfflineMode(true);
-        lines[0].Close();
+        clients[0].Close();
         Run(60);
-        Assert.Single(lines);
+        Assert.Single(clients);
         OfflineManager.SetOfflineMode(false);
         Run(1);
-        Assert.Equal(2, lines.Count);
+        Assert.Equal(2, clients.Count);
     }
 
     /// <summary>Matches that use the connection reconnect by themselves.</summary>
@@ -72,21 +72,21 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
     public void AMatchReconnectsByItself()
     {
         var match = manager.server.BeginMatch();
-        lines[0].Close();
+        clients[0].Close();
         match.Update();
         Run(60);
-        Assert.Single(lines);
+        Assert.Single(clients);
         for (var tries = 0; tries < 20; tries++)
         {
             manager.server.Connect(new("here", 1, "mine"));
-            lines[^1].Close();
+            clients[^1].Close();
             match.Update();
             Run(0.5f);
         }
         isClosed = true;
         match.Leave();
         Run(5);
-        Assert.Equal(24, lines.Count); // as often as if the match hadn't tried to connect
+        Assert.Equal(24, clients.Count); // as often as if the match hadn't tried to connect
     }
 
     [Fact]
@@ -107,7 +107,8 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
 
         void SendOngoingMatch()
         {
-            lines[0].Send(new(MessageName.onMatchGoesOn, JSON.Serialize(new OngoingMatchTO { match = new() { roomId = 7 }, timeToReturn = 40_000 })));
+            clients[0].Send(new(MessageName.onMatchGoesOn,
+                JSON.Serialize(new OngoingMatchTO { match = new() { roomId = 7 }, timeToReturn = 40_000 })));
             Run(0.1f);
         }
     }
@@ -123,7 +124,7 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
 
     private void Answer(LocalClient client)
     {
-        lines.Add(client);
+        clients.Add(client);
         if (isClosed) client.Close();
         else Listen(client, _ => { });
     }

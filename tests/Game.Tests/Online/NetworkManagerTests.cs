@@ -34,11 +34,11 @@ public sealed class NetworkManagerTests : OnlineTest<FakeServer>
         server.answer = path => Task.FromResult(FakeServer.CreateResponse(path == "v/profile/auth" ? """{"data":{"token":"new"}}"""
             : server.questions[^1].headers["token"] == "new" ? """{"data":{}}""" : """{"error":{"code":96}}"""));
         List<bool> failures = [];
-        NetworkManager.GetMinesData(answer => failures.Add(answer.WithError()));
-        NetworkManager.OpenCargoAll(answer => failures.Add(answer.WithError()));
+        NetworkManager.GetMinesData(response => failures.Add(response.WithError()));
+        NetworkManager.OpenCargoAll(response => failures.Add(response.WithError()));
         driver.Run(1);
         Assert.Equal([false, false], failures);
-        Assert.Single(server.questions, question => question.path == "v/profile/auth");
+        Assert.Single(server.questions, request => request.path == "v/profile/auth");
     }
 
     [Fact]
@@ -91,7 +91,7 @@ public sealed class NetworkManagerTests : OnlineTest<FakeServer>
         NetworkManager.CheckServer(answers.Add);
         Assert.Equal("localhost:8443", Hosts()[^1]);
 
-        string[] Hosts() => [.. server.questions.Select(question => question.host)];
+        string[] Hosts() => [.. server.questions.Select(request => request.host)];
     }
 
     [Fact]

@@ -88,7 +88,7 @@ public sealed class OfflineManagerTests : OnlineTest<FakeServer>
             : Task.FromResult(FakeServer.CreateResponse("""{"data":{}}"""));
         Ask<ModelTO>(Leagues);
         driver.Run(5);
-        Assert.Equal([Leagues.path, Calls.SignIn.Check.path], server.questions.Select(question => question.path));
+        Assert.Equal([Leagues.path, Calls.SignIn.CheckServer.path], server.questions.Select(request => request.path));
         Assert.Empty(modes);
     }
 
@@ -104,7 +104,7 @@ public sealed class OfflineManagerTests : OnlineTest<FakeServer>
         Assert.Equal(heroes.Select(hero => hero.clientId), profile.heroes!.Select(hero => hero.clientId));
         var told = ServerTables.instance.heroes.data;
         ServerTables.instance.heroes.data = new() { heroes = heroes };
-        Assert.Equal(heroes.Length, HeroOrder.GetAll().Length); // they can also be selected
+        Assert.Equal(heroes.Length, HeroSortOrder.GetAll().Length); // they can also be selected
         ServerTables.instance.heroes.data = told;
         Assert.Equal(1, Ask<TrophyRoadDataTO>(Calls.Leagues.GetSeason).data!.activeSeasonId);
         Assert.Equal("No Connection", Ask<ModelTO>(Calls.Heroes.Buy).error!.text);
@@ -187,10 +187,10 @@ public sealed class OfflineManagerTests : OnlineTest<FakeServer>
 
     private ResponseData<T> Ask<T>(Call call, ModelTO? to = null)
     {
-        ResponseData<T>? answer = null;
-        NetworkManager.instance.connector.Call<T>(call, to, received => answer = received);
+        ResponseData<T>? response = null;
+        NetworkManager.instance.connector.Call<T>(call, to, received => response = received);
         driver.Run(0.1f);
-        return answer!;
+        return response!;
     }
 
     private sealed class Shop : Container

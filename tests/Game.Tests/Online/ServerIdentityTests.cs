@@ -32,10 +32,10 @@ public sealed class ServerIdentityTests : StartTest
         GoTo(Other);
         if (age == Age.OldAccount) server.Change(id, person => person.ways = null);
         if (age == Age.OldServer) Refuse(ErrorCode.NOT_IMPLEMENTED);
-        server.heard.Clear();
+        server.received.Clear();
         GoTo(next);
         Assert.Equal(isSame, profile.serverUserId == id);
-        Assert.Equal(isSame, server.heard.Any(text => text.Contains(secret)));
+        Assert.Equal(isSame, server.received.Any(text => text.Contains(secret)));
         GoTo(first);
         Assert.Equal(id, profile.serverUserId);
     }
@@ -117,7 +117,7 @@ public sealed class ServerIdentityTests : StartTest
         server.interrupt = _ => $$$"""{"error":{"code":{{{(int)ErrorCode.NOT_AUTHORIZED}}}}}""";
         NetworkManager.GetMinesData();
         driver.Run(1);
-        Assert.DoesNotContain(server.heard, text => text.Contains(DeviceSecret.Get(null)));
+        Assert.DoesNotContain(server.received, text => text.Contains(DeviceSecret.Get(null)));
     }
 
     private void GoTo(string address)
@@ -129,7 +129,7 @@ public sealed class ServerIdentityTests : StartTest
     }
 
     private void Refuse(ErrorCode code)
-        => server.interrupt = path => path == Calls.SignIn.Prove.path ? $$$"""{"error":{"code":{{{(int)code}}}}}""" : null;
+        => server.interrupt = path => path == Calls.SignIn.ProveAccount.path ? $$$"""{"error":{"code":{{{(int)code}}}}}""" : null;
 
     /// <summary>Accounts and servers can be older than the proof of a server's identity.</summary>
     public enum Age { New, OldAccount, OldServer }

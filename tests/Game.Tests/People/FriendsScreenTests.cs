@@ -109,11 +109,11 @@ public sealed class FriendsScreenTests : NewcomerTest
         var answers = WindowSystem.Current!.FindAllInChildren<ButtonComponent>().Where(button => button.label.text == "Yes!")
             .Select((yes, index) => index == 0 ? yes.parent!.Children.OfType<ButtonComponent>().Last() : yes) // the first is declined
             .Select(button => button.placeOnStage.center).ToArray();
-        foreach (var place in answers)
+        foreach (var position in answers)
         {
-            driver.ClickAt(place);
+            driver.ClickAt(position);
             driver.Run(0.2f);
-            driver.ClickAt(place); // some players double-click everything
+            driver.ClickAt(position); // some players double-click everything
             driver.Run(1);
         }
         Assert.IsType<FriendsScreen>(WindowSystem.Current);
@@ -131,7 +131,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         WindowSystem.Find<FriendsScreen>()!.FindAllInChildren<InputFieldComponent>().Single().OnText("ann");
         driver.Run(1);
         var button = driver.Find("Be friends");
-        var place = button.placeOnStage.center;
+        var position = button.placeOnStage.center;
         if (byKey) WindowInput.Select(button);
         var answer = new TaskCompletionSource();
         server.silence = answer.Task;
@@ -148,7 +148,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         void Press()
         {
             if (byKey) driver.Key(Key.Enter);
-            else driver.ClickAt(place);
+            else driver.ClickAt(position);
         }
     }
 
@@ -160,13 +160,13 @@ public sealed class FriendsScreenTests : NewcomerTest
         server.interrupt = path => path != Calls.Friends.GetAll.path ? null
             : JSON.Serialize(new ResponseData<FriendListTO> { data = new() { list = [.. here] } });
         Open();
-        var place = driver.Find("Joanna").placeOnStage;
+        var bounds = driver.Find("Joanna").placeOnStage;
         for (var id = 1001; id < 1007; id++)
         {
             here.Add(new() { userId = id, name = "Ludmila", state = (byte)OnlineState.Online });
             FriendsManager.Refresh();
             driver.Run(1);
-            Assert.Equal(place, driver.Find("Joanna").placeOnStage);
+            Assert.Equal(bounds, driver.Find("Joanna").placeOnStage);
         }
         Assert.Equal(6, driver.Dump().Split("text \"Ludmila\"").Length - 1);
     }
@@ -178,17 +178,17 @@ public sealed class FriendsScreenTests : NewcomerTest
     public void AComputerPlayerComesAtOnce()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        var neighbour = FriendsManager.GetBots().First(bot => bot.info.aiComplexityInfo != null);
-        HomeScreen.current!.PlayWith(neighbour.serverUserId);
+        var botFriend = FriendsManager.GetBots().First(bot => bot.info.aiComplexityInfo != null);
+        HomeScreen.current!.PlayWith(botFriend.serverUserId);
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>() != null);
         var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
         var player = Assert.Single(battle.setup.matchingResult.connectedPlayers, player => player.isBot).user;
-        Assert.Same(neighbour.info.aiComplexityInfo, Assert.Single(battle.players.players, player => player.isBot).aiComplexityInfo);
-        Assert.Equal((neighbour.userName, neighbour.heroClientId), (player.name, player.hero.clientId));
-        Assert.Equal(neighbour.info.skills.Select(skill => skill.header!.clientId), player.hero.skills!.Select(skill => skill.clientId));
+        Assert.Same(botFriend.info.aiComplexityInfo, Assert.Single(battle.players.players, player => player.isBot).aiComplexityInfo);
+        Assert.Equal((botFriend.userName, botFriend.heroClientId), (player.name, player.hero.clientId));
+        Assert.Equal(botFriend.info.skills.Select(skill => skill.header!.clientId), player.hero.skills!.Select(skill => skill.clientId));
         driver.Run(1);
         Assert.Equal(0, battle.tick);
-        Assert.All(neighbour.info.playerCustomRules, rule => Assert.Contains(rule.Describe(), driver.Dump()));
+        Assert.All(botFriend.info.playerCustomRules, rule => Assert.Contains(rule.Describe(), driver.Dump()));
     }
 
     /// <summary>Players in higher leagues get additional rules there, which are also explained before the battle.</summary>
@@ -200,11 +200,11 @@ public sealed class FriendsScreenTests : NewcomerTest
         MatchesManager.RefreshProfile();
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.WaitUntil(() => player.leagueIndex == League);
-        var neighbour = FriendsManager.GetBots().First(bot => bot.info.GetCustomRuleByLeague(League) != null);
-        HomeScreen.current!.PlayWith(neighbour.serverUserId);
+        var botFriend = FriendsManager.GetBots().First(bot => bot.info.GetCustomRuleByLeague(League) != null);
+        HomeScreen.current!.PlayWith(botFriend.serverUserId);
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>() != null);
         driver.Run(1);
-        Assert.Contains(neighbour.info.GetCustomRuleByLeague(League)!.Describe(), driver.Dump());
+        Assert.Contains(botFriend.info.GetCustomRuleByLeague(League)!.Describe(), driver.Dump());
     }
 
     [Theory]
@@ -238,16 +238,16 @@ public sealed class FriendsScreenTests : NewcomerTest
     [Fact]
     public void ANeighbourCanBeVisitedLikeAnybodyElse()
     {
-        var neighbour = FriendsManager.GetBots().First(bot => bot.info.comes < bot.info.goes && bot.info.goes < 24);
+        var botFriend = FriendsManager.GetBots().First(bot => bot.info.comes < bot.info.goes && bot.info.goes < 24);
         Open();
         driver.Click(WindowSystem.Current!.FindAllInChildren<ButtonComponent>().First(button => button.isActiveInTree
-            && (button.label.text.StartsWith(neighbour.userName, StringComparison.Ordinal)
+            && (button.label.text.StartsWith(botFriend.userName, StringComparison.Ordinal)
                 || (button.parent as WindowObject)?.FindAllInChildren<PremiumUsernameComponent>()
-                    .Any(name => name.text == neighbour.userName) == true)));
+                    .Any(name => name.text == botFriend.userName) == true)));
         driver.Run(1);
-        Assert.IsType<NeighbourScreen>(WindowSystem.Current);
-        var card = Localization.Get(neighbour.info.skills[0].header!.skill!.skillDescription!.GetTitle());
-        foreach (var shown in new[] { neighbour.userName, card, $"from {neighbour.info.comes}:00 to {neighbour.info.goes}:00" })
+        Assert.IsType<BotFriendScreen>(WindowSystem.Current);
+        var card = Localization.Get(botFriend.info.skills[0].header!.skill!.skillDescription!.GetTitle());
+        foreach (var shown in new[] { botFriend.userName, card, $"from {botFriend.info.comes}:00 to {botFriend.info.goes}:00" })
             Assert.Contains(shown, driver.Dump());
     }
 
@@ -269,7 +269,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         ChosenServer.own = server;
         Open();
         Assert.DoesNotContain("they write", driver.Dump());
-        var row = WindowSystem.Current!.FindInChildren<OpenServerComponent>()!.placeOnStage;
+        var row = WindowSystem.Current!.FindInChildren<HostServerComponent>()!.placeOnStage;
         driver.ClickAt(row.center - new Vector2(20, 0)); // beside the words, which doesn't count
         Assert.False(server.isOpen);
         driver.Click("Friends in the network can play here");

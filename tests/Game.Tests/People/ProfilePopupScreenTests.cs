@@ -100,7 +100,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         player.features.SetData(1L << (int)FeatureId.HeroLeagues);
         var screen = Open(ann);
         Assert.Contains("League of the Fair", driver.Dump());
-        var seasons = screen.FindAllInChildren<SeasonsComponent>().Single();
+        var seasons = screen.FindAllInChildren<SeasonStatisticsComponent>().Single();
         foreach (var league in new[] { 2, 1, 2 })
         {
             Assert.Contains(Localization.Get(LeagueInfo.Get(league)!.title), seasons.FindAllInChildren<TextComponent>().Select(text => text.text));
@@ -133,14 +133,14 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
         driver.Click(plate);
         driver.Settle();
         WindowObject[] places = [plate, WindowSystem.Current];
-        Assert.All(places, place => Assert.False(ShowsRating(place)));
+        Assert.All(places, container => Assert.False(ShowsRating(container)));
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.Duels] = new() { games = 1 });
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
-        Assert.All(places, place => Assert.True(ShowsRating(place)));
+        Assert.All(places, container => Assert.True(ShowsRating(container)));
 
-        static bool ShowsRating(WindowObject place)
-            => place.FindInChildren<ImageComponent>(image => image.picture == "icon/cup" && image.isActiveInTree) != null;
+        static bool ShowsRating(WindowObject container)
+            => container.FindInChildren<ImageComponent>(image => image.picture == "icon/cup" && image.isActiveInTree) != null;
     }
 
     [Fact]

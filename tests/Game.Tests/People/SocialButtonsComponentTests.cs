@@ -19,6 +19,6 @@ public sealed class SocialButtonsComponentTests : OnlineTest<FakeServer>
             driver.Run(1);
         }
         owner.DestroyNow(); // also reverts the owner's changes to the game
-        Assert.Single(server.questions, question => question.path == Calls.Profile.AddSocial.path);
+        Assert.Single(server.questions, request => request.path == Calls.Profile.AddSocial.path);
     }
 }

@@ -20,11 +20,11 @@ public sealed class GearFuzzer
 
     private readonly InProcessServer server;
     private readonly Driver driver;
-    private readonly Random chance;
+    private readonly Random random;
 
     public GearFuzzer(InProcessServer server, Driver driver, int seed)
     {
-        (this.server, this.driver, chance) = (server, driver, new(seed));
+        (this.server, this.driver, random) = (server, driver, new(seed));
         server.Change(player.serverUserId, person =>
         {
             foreach (var hero in person.heroes) hero.level = Level;
@@ -50,8 +50,8 @@ public sealed class GearFuzzer
     public void Press()
     {
         var before = Count();
-        var bag = player.GetHeroItem(heroes[chance.Next(heroes.Length)])!.heroInventory;
-        server.losesAnswers = chance.NextDouble() < LostAnswers;
+        var bag = player.GetHeroItem(heroes[random.Next(heroes.Length)])!.heroInventory;
+        server.losesAnswers = random.NextDouble() < LostAnswers;
         var (name, isValid) = Press(bag);
         driver.Run(0.1f);
         server.losesAnswers = false;
@@ -84,30 +84,30 @@ public sealed class GearFuzzer
     }
 
     /// <returns>The type of the action, and a check whether its result is possible.</returns>
-    private (string name, Func<Books, Books, bool> isSound) Press(ProfileHeroInventory bag)
+    private (string name, Func<GearTotals, GearTotals, bool> isSound) Press(ProfileHeroInventory bag)
     {
         var draw = player.shop.GetProducts(MarketSection.Gear).ToArray();
-        switch (chance.Next(12))
+        switch (random.Next(12))
         {
             case 0 when draw.Length > 0:
-                NetworkManager.BuyShopFair(draw[chance.Next(draw.Length)].id);
+                NetworkManager.BuyShopFair(draw[random.Next(draw.Length)].id);
                 return ("draw", (before, now) => now.pieces - before.pieces is 1 or 10);
             case 1 or 2 or 3:
                 var item = ChooseStored(bag);
-                var first = bag.grid.items.FirstOrDefault(worn => worn.info == item && chance.Next(2) == 0);
+                var first = bag.grid.items.FirstOrDefault(worn => worn.info == item && random.Next(2) == 0);
                 bag.sync.SyncInventory(mergeItem: new() { clientId = item.clientId, uniqueId = first?.uniqueId ?? 0 });
                 return ("merge", (before, now) => now == before with { pieces = before.pieces - 2 });
             case 4:
                 var apart = ChooseStored(bag);
-                bag.sync.SyncInventory(new() { clientId = apart.clientId, count = chance.Next(-1, 3) });
+                bag.sync.SyncInventory(new() { clientId = apart.clientId, count = random.Next(-1, 3) });
                 return ("apart", (before, now) => now.pieces < before.pieces
                     && now.parts - before.parts == (before.pieces - now.pieces) * HeroInventoryManager.GetSpareParts(apart));
             case 5:
-                NetworkManager.BuyInventoryCell(heroes[0], chance.Next(HeroInventoryGrid.Rows), chance.Next(HeroInventoryGrid.Columns));
+                NetworkManager.BuyInventoryCell(heroes[0], random.Next(HeroInventoryGrid.Rows), random.Next(HeroInventoryGrid.Columns));
                 return ("cell", (before, now) => now == before with { cells = before.cells + 1 });
             case 6:
-                var rarity = chance.Next(Rarities);
-                NetworkManager.CreateArtifact(new() { type = chance.Next(1, 4), rarity = rarity });
+                var rarity = random.Next(Rarities);
+                NetworkManager.CreateArtifact(new() { type = random.Next(1, 4), rarity = rarity });
                 return ("order", (before, now) => now == before with { shards = before.shards - 3 });
             case 7:
                 NetworkManager.SpeedUpArtifactBuilding(_ => NetworkManager.TakeArtifactFromForge());
@@ -117,7 +117,7 @@ public sealed class GearFuzzer
                 return ("decompose", (before, now)
                     => now == before with { pieces = before.pieces - 1, worth = now.worth, shards = before.shards + 1 });
             default:
-                for (var moves = chance.Next(1, 6); moves > 0; moves--) Move(bag);
+                for (var moves = random.Next(1, 6); moves > 0; moves--) Move(bag);
                 bag.sync.SyncInventory();
                 return ("move", (_, _) => false);
         }
@@ -127,10 +127,10 @@ public sealed class GearFuzzer
     private void Move(ProfileHeroInventory bag)
     {
         var worn = bag.grid.items.ToArray();
-        if (chance.Next(3) == 0 && worn.Length > 0) bag.Take(Choose(worn));
+        if (random.Next(3) == 0 && worn.Length > 0) bag.Take(Choose(worn));
         else bag.Take(ChooseStored(bag));
         if (bag.held is { } held)
-            bag.Drop(new(held.clientId, chance.Next(-1, HeroInventoryGrid.Rows), chance.Next(HeroInventoryGrid.Columns), chance.Next(4)));
+            bag.Drop(new(held.clientId, random.Next(-1, HeroInventoryGrid.Rows), random.Next(HeroInventoryGrid.Columns), random.Next(4)));
     }
 
     /// <summary>Chooses a piece, usually one that is in the storage.</summary>
@@ -138,15 +138,15 @@ public sealed class GearFuzzer
     {
         int[] all = [.. kinds.Where(kind => kind.isArtifact || !onlyArtifacts).Select(kind => kind.clientId)];
         var stored = Array.FindAll(all, clientId => bag.CountStored(clientId) > 0);
-        return HeroInventoryManager.Find(Choose(stored.Length > 0 && chance.Next(10) > 0 ? stored : all))!;
+        return HeroInventoryManager.Find(Choose(stored.Length > 0 && random.Next(10) > 0 ? stored : all))!;
     }
 
-    private T Choose<T>(T[] all) => all[chance.Next(all.Length)];
+    private T Choose<T>(T[] all) => all[random.Next(all.Length)];
 
     /// <summary>Reads the player's document on the server, which must match what the game shows.</summary>
-    private Books Count()
+    private GearTotals Count()
     {
-        var books = default(Books);
+        var gearTotals = default(GearTotals);
         server.Change(player.serverUserId, person =>
         {
             foreach (var hero in person.heroes)
@@ -163,12 +163,12 @@ public sealed class GearFuzzer
             var all = person.heroes.SelectMany(hero => hero.gear.Select(item => (item.clientId, count: 1)))
                 .Concat(person.gear.Select(item => (clientId: item.Key, count: item.Value))).ToArray();
             var rarities = kinds.ToDictionary(kind => kind.clientId, kind => (int)kind.rarity);
-            books = new(all.Sum(item => item.count), all.Sum(item => item.count * (long)Math.Pow(3, rarities[item.clientId])),
+            gearTotals = new(all.Sum(item => item.count), all.Sum(item => item.count * (long)Math.Pow(3, rarities[item.clientId])),
                 person.balance[Currency.SpareParts], person.heroes.Sum(hero => hero.cells.Count), person.shards.Values.Sum(count => (long)count));
         });
-        return books;
+        return gearTotals;
     }
 
     /// <param name="worth">The value of all pieces, counted in common ones.</param>
-    private record struct Books(int pieces, long worth, int parts, int cells, long shards);
+    private record struct GearTotals(int pieces, long worth, int parts, int cells, long shards);
 }

@@ -13,7 +13,7 @@ public sealed class NewPlayerTests : OnlineTest<InProcessServer>
     {
         UsersManager.LoadContext(new(InProcessServer.Address));
         NetworkManager.AuthGuest($"{Guid.NewGuid()}",
-            _ => NetworkManager.GetProfile(answer => SocialUtils.GetActive().SetLocalProfile(answer.data!, answer.i), ProfileRequestMask.Full));
+            _ => NetworkManager.GetProfile(response => SocialUtils.GetActive().SetLocalProfile(response.data!, response.i), ProfileRequestMask.Full));
         driver.Run(1);
     }
 

@@ -21,9 +21,9 @@ public sealed class PlayerActionsTests : OnlineTest<FakeServer>
         var bag = player.GetHeroItem(1)!.heroInventory;
         bag.Take(bag.grid.items.First());
         bag.CancelDrag();
-        bag.sync.SyncInventory(callback: answer => told.Add($"first {answer.error == null}"));
-        bag.sync.SyncInventory(callback: answer => told.Add($"nothing new {answer.error == null}"));
-        bag.sync.SyncInventory(mergeItem: new() { clientId = 1005 }, callback: answer => told.Add($"second {answer.error == null}"));
+        bag.sync.SyncInventory(callback: response => told.Add($"first {response.error == null}"));
+        bag.sync.SyncInventory(callback: response => told.Add($"nothing new {response.error == null}"));
+        bag.sync.SyncInventory(mergeItem: new() { clientId = 1005 }, callback: response => told.Add($"second {response.error == null}"));
         Assert.Equal([Sync], Paths(Sync));
         driver.Run(1);
         Assert.Equal([Sync, Profile, Sync, Profile], Paths(Sync, Profile)); // the profile reverts what was refused
@@ -51,5 +51,5 @@ public sealed class PlayerActionsTests : OnlineTest<FakeServer>
         ? """{"error":{"code":"NOT_AVAILABLE"}}"""
         : """{"data":{"userId":7,"updateMask":1}}"""));
 
-    private IEnumerable<string> Paths(params string[] interesting) => server.questions.Select(question => question.path).Where(interesting.Contains);
+    private IEnumerable<string> Paths(params string[] interesting) => server.questions.Select(request => request.path).Where(interesting.Contains);
 }

@@ -10,9 +10,9 @@ public class PlayerPortraitTests
     public void OnlyNeighboursWithAFaceOfTheirOwnDontLookLikeTheirHero()
     {
         GameContent.Load();
-        var own = DatabaseManager.GetFilteredFirst<BotFriendInfo>(neighbour => !neighbour.portrait.isEmpty)!;
+        var own = DatabaseManager.GetFilteredFirst<BotFriendInfo>(botFriend => !botFriend.portrait.isEmpty)!;
         var hero = own.heroInfo!;
-        var like = DatabaseManager.GetFilteredFirst<BotFriendInfo>(neighbour => neighbour.heroInfo == hero && neighbour.portrait.isEmpty)!;
+        var like = DatabaseManager.GetFilteredFirst<BotFriendInfo>(botFriend => botFriend.heroInfo == hero && botFriend.portrait.isEmpty)!;
         Assert.Equal(own.portrait, PlayerPortrait.Of(own.userId, hero.GetLook()));
         Assert.All([like.userId, -1, 0, 5], userId => Assert.Equal(hero.iconResource, PlayerPortrait.Of(userId, hero.GetLook())));
     }

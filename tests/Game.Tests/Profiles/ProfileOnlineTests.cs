@@ -11,7 +11,7 @@ public sealed class ProfileOnlineTests : OnlineTest<FakeServer>
 
     private LocalProfile profile = new();
 
-    private string[] asked => [.. server.questions.Select(question => question.path)];
+    private string[] asked => [.. server.questions.Select(request => request.path)];
 
     [Fact]
     public void WhatIsRememberedIsKeptUntilTheServerHasConfirmedIt()

@@ -79,17 +79,17 @@ public sealed class QuestNotifierTests
     {
         Move(0);
         Run(1);
-        var place = notice!.placeOnStage;
-        driver.Press(place.center);
+        var bounds = notice!.placeOnStage;
+        driver.Press(bounds.center);
         for (var step = 1; step <= 10 && share != 0; step++)
         {
-            driver.Move(place.center + new Vector2(share * place.width * step / 10, 0));
+            driver.Move(bounds.center + new Vector2(share * bounds.width * step / 10, 0));
             driver.Run(0.01f);
         }
-        driver.Release(place.center + new Vector2(share * place.width, 0));
+        driver.Release(bounds.center + new Vector2(share * bounds.width, 0));
         Run(1);
         Assert.Equal(stays, notice != null);
-        if (stays) Assert.Equal(place.x, notice!.placeOnStage.x, 1f);
+        if (stays) Assert.Equal(bounds.x, notice!.placeOnStage.x, 1f);
     }
 
     /// <summary>Updates quests as a server's answer does.</summary>

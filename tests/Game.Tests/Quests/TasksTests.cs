@@ -35,14 +35,14 @@ public sealed class TasksTests : OnlineTest<FakeServer>
         Assert.Single(quest.FindAllInChildren<RewardItemComponent>()); // only the points for the weekly road
         driver.Click(quest);
         driver.Run(1);
-        Assert.Contains(server.questions, question => question.path == "v/profile/meta-quest/claim-reward" && question.text.Contains("\"id\":8"));
+        Assert.Contains(server.questions, request => request.path == "v/profile/meta-quest/claim-reward" && request.text.Contains("\"id\":8"));
         driver.Click("Today");
         foreach (var reward in page.FindAllInChildren<RoadComponent>().First().FindAllInChildren<RewardItemComponent>())
         {
             driver.Click(reward);
             driver.Run(1);
         }
-        var claim = Assert.Single(server.questions, question => question.path == "v/profile/meta-quest/claim-chest");
+        var claim = Assert.Single(server.questions, request => request.path == "v/profile/meta-quest/claim-chest");
         Assert.Contains("\"step\":1", claim.text);
     }
 
@@ -59,7 +59,7 @@ public sealed class TasksTests : OnlineTest<FakeServer>
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!.menu.Select(HomeScreen.Quests);
         driver.Click("Take");
         driver.Run(1);
-        Assert.Contains(server.questions, question => question.path == "v/profile/meta-quest/claim-reward");
+        Assert.Contains(server.questions, request => request.path == "v/profile/meta-quest/claim-reward");
     }
 
     /// <summary>The page may be open while the game reconnects to its server.</summary>

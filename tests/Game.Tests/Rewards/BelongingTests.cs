@@ -38,15 +38,15 @@ public sealed class BelongingTests : NewcomerTest
     {
         using var server = new GameServer(new MemoryStore(), economy: economy.Value, records: records.Value);
         var person = new Person { today = new() { number = SomeDay }, heroes = [new() { clientId = 1 }], cards = [new() { clientId = 1 }] };
-        var (some, before) = (Make(kind), JsonSerializer.Serialize(person, format));
+        var (belonging, before) = (Make(kind), JsonSerializer.Serialize(person, format));
 
         // the reward can come by letter, and the result is sent to the game
-        var reward = JsonSerializer.Deserialize<Reward>(JsonSerializer.Serialize<Reward>([some], format), format)!;
+        var reward = JsonSerializer.Deserialize<Reward>(JsonSerializer.Serialize<Reward>([belonging], format), format)!;
         var drop = JSON.Deserialize<DropItemResponseTO>(JSON.Serialize(new CallContext(server, person).Grant(reward)))!;
         person.chance = 0; // that the random number was used isn't a reward
         Assert.NotEqual(before, JsonSerializer.Serialize(person, format));
-        if (some is Chest) Assert.Equal(Satchel, drop.chestId);
-        else Assert.Subset(drop.slots!.Select(cargo => (GiftType)cargo.type).ToHashSet(), GetTypes(some));
+        if (belonging is Chest) Assert.Equal(Satchel, drop.chestId);
+        else Assert.Subset(drop.slots!.Select(cargo => (GiftType)cargo.type).ToHashSet(), GetTypes(belonging));
 
         var pictures = drop.slots!.Select(cargo => $" {GameResourcesManager.Get(cargo).GetIcon()}").ToHashSet();
         if (DropEntry.Of([drop]).All(entry => entry.isPlain)) CheckFlight(drop, pictures);
@@ -81,7 +81,7 @@ public sealed class BelongingTests : NewcomerTest
 
         async Task<ResponseData<T>> Ask<T>(Call call, ModelTO request, string? token = null, int known = 0)
         {
-            var text = await server.calls.Answer(new(call.path, token) { known = known }, JSON.Serialize(new RequestData<ModelTO>(request)));
+            var text = await server.calls.Answer(new(call.path, token) { knownVersion = known }, JSON.Serialize(new RequestData<ModelTO>(request)));
             return JSON.Deserialize<ResponseData<T>>(text)!;
         }
     }
@@ -112,20 +112,20 @@ public sealed class BelongingTests : NewcomerTest
 
     private static Belonging Make(string kind)
     {
-        var some = (Belonging)Activator.CreateInstance(Belonging.kinds[kind])!;
-        some.count = 3;
-        if (some is UniqueReward thing) thing.id = 4; // nobody starts with it
-        if (some is RankPass pass) (pass.id, pass.rank) = (1, 2);
-        if (some is Skin skin) skin.look = 1;
-        if (some is SkinPieces pieces) (pieces.raceId, pieces.skinIndex) = (1, 1);
-        if (some is EventPoints points) points.id = Fair;
-        if (some is EventTokens tokens) tokens.id = Fair;
-        if (some is Chest chest) chest.kind = ChestKind.Satchel;
-        return some;
+        var belonging = (Belonging)Activator.CreateInstance(Belonging.kinds[kind])!;
+        belonging.count = 3;
+        if (belonging is UniqueReward thing) thing.id = 4; // nobody starts with it
+        if (belonging is RankPass pass) (pass.id, pass.rank) = (1, 2);
+        if (belonging is Skin skin) skin.look = 1;
+        if (belonging is SkinPieces pieces) (pieces.raceId, pieces.skinIndex) = (1, 1);
+        if (belonging is EventPoints points) points.id = Fair;
+        if (belonging is EventTokens tokens) tokens.id = Fair;
+        if (belonging is Chest chest) chest.kind = ChestKind.Satchel;
+        return belonging;
     }
 
-    private static HashSet<GiftType> GetTypes(Belonging some)
-        => some is Skins ? [GiftType.SkinHero, GiftType.SkinHeroUnit, GiftType.SkinHeroBuilding] : [(GiftType)some.Show().type];
+    private static HashSet<GiftType> GetTypes(Belonging belonging)
+        => belonging is Skins ? [GiftType.SkinHero, GiftType.SkinHeroUnit, GiftType.SkinHeroBuilding] : [(GiftType)belonging.Show().type];
 
     /// <summary>The economy of the game with an event that never ends.</summary>
     private static EconomyData MakeEconomy()

@@ -17,7 +17,7 @@ namespace Game.Tests.Rewards;
 /// <summary>Tests whether the counters in the main menu are right, with the real server.</summary>
 public sealed class CountersTests : NewcomerTest
 {
-    private readonly Random chance = new(1);
+    private readonly Random random = new(1);
     private readonly MainScreen home;
 
     public CountersTests()
@@ -40,8 +40,8 @@ public sealed class CountersTests : NewcomerTest
         {
             for (var step = 0; step < 25; step++)
             {
-                Do(chance.Next(12));
-                driver.Run((float)chance.NextDouble(), frameTime: 0.05f);
+                Do(random.Next(12));
+                driver.Run((float)random.NextDouble(), frameTime: 0.05f);
             }
             server.losesAnswers = false;
             player.Refresh(ProfileRequestMask.Full);
@@ -66,7 +66,7 @@ public sealed class CountersTests : NewcomerTest
                 server.losesAnswers = !server.losesAnswers;
                 break;
             case 2:
-                HomeScreen.current!.Open(MenuPage.all[chance.Next(MenuPage.all.Length)].tabIndex);
+                HomeScreen.current!.Open(MenuPage.all[random.Next(MenuPage.all.Length)].tabIndex);
                 break;
             case 3:
                 driver.Key(Key.Escape);
@@ -85,8 +85,8 @@ public sealed class CountersTests : NewcomerTest
         var all = person.statistic.total.groups.TryGetValue(MatchGroup.All, out var matchTotals) ? matchTotals
             : person.statistic.total.groups[MatchGroup.All] = new();
         (all.games, all.wins) = (all.games + 1, all.wins + 1);
-        person.counts = [.. Enumerable.Range(0, PlayerStatistic.KeysCount).Select(key => person.counts.ElementAtOrDefault(key) + chance.Next(20))];
-        if (chance.Next(2) == 0) person.chests.Add((ChestKind)chance.Next(11, 16));
+        person.counts = [.. Enumerable.Range(0, PlayerStatistic.KeysCount).Select(key => person.counts.ElementAtOrDefault(key) + random.Next(20))];
+        if (random.Next(2) == 0) person.chests.Add((ChestKind)random.Next(11, 16));
         var level = person.GetLevel();
         person.experience += 60;
         person.balance[Currency.Gold] += 15;
@@ -109,7 +109,7 @@ public sealed class CountersTests : NewcomerTest
                where button.isActiveInTree && WindowInput.FindAt(button.placeOnStage.center)?.FindInParents<ButtonComponent>() == button
                select button,
         ];
-        if (buttons.Length > 0) driver.ClickAt(buttons[chance.Next(buttons.Length)].placeOnStage.center);
+        if (buttons.Length > 0) driver.ClickAt(buttons[random.Next(buttons.Length)].placeOnStage.center);
     }
 
     /// <summary>Closes windows until no more appear, even after further matches, because only a few open each time.</summary>

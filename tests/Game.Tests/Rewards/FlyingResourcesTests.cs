@@ -72,10 +72,10 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
         var page = Open();
         new Claim<ModelTO>(null)
         {
-            request = answer =>
+            request = callback =>
             {
                 Own(gold: 150);
-                answer(new() { data = new() });
+                callback(new() { data = new() });
             },
         }.Start(_ => Fly(50));
         driver.Run(0.5f);

@@ -25,7 +25,7 @@ public sealed class PurchaseTests : OnlineTest<FakeServer>
         driver.Settle();
     }
 
-    private int calls => server.questions.Count(question => question.path == Path);
+    private int calls => server.questions.Count(request => request.path == Path);
 
     [Fact]
     public void ItEndsWhenTheFreshProfileIsThere()
@@ -136,10 +136,10 @@ public sealed class PurchaseTests : OnlineTest<FakeServer>
         button.goods = [CraftManager.MakeCargo(GiftType.Chest, 13, 1)];
         WindowSystem.Show<Cover>();
         driver.Settle();
-        var place = button.placeOnStage.center;
-        driver.ClickAt(place);
+        var position = button.placeOnStage.center;
+        driver.ClickAt(position);
         driver.Run(3);
-        driver.ClickAt(place + new Vector2(way, 0));
+        driver.ClickAt(position + new Vector2(way, 0));
         driver.Settle();
         Assert.Equal((asks, asks ? 0 : 1), (driver.Dump().Contains("Buy it"), calls));
     }
@@ -210,7 +210,7 @@ public sealed class PurchaseTests : OnlineTest<FakeServer>
             button.SetInfo(new CostResources(gold: 100, gems: 0).ToCostArray());
             button.SetCallback(() => new Purchase<FairBuyResponseTO>(button)
             {
-                request = answer => NetworkManager.BuyShopFair(7, answer),
+                request = callback => NetworkManager.BuyShopFair(7, callback),
                 drops = data => data.chests,
             }.Start(ends.Add));
             ui.Root(button);

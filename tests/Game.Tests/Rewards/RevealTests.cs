@@ -190,12 +190,12 @@ public sealed class RevealTests : OnlineTest<FakeServer>
     [Fact]
     public void WhateverComesAndWhateverIsPressedItEndsOnceWhenAllWasSeen()
     {
-        var chance = new Random(1);
+        var random = new Random(1);
         for (var round = 0; round < 1000; round++)
         {
             ended = 0;
             var expected = new HashSet<string>();
-            var drops = Enumerable.Range(0, chance.Next(4)).Select(_ => MakeDrop(chance, expected)).ToArray();
+            var drops = Enumerable.Range(0, random.Next(4)).Select(_ => MakeDrop(random, expected)).ToArray();
             ChestsManager.OpenChestCustom(drops, callback: () => ended++);
             if (WindowSystem.Find<OpenChestScreen>() is not { } reveal)
             {
@@ -207,10 +207,10 @@ public sealed class RevealTests : OnlineTest<FakeServer>
             {
                 Assert.True(press < 500, $"round {round} never ends: {driver.Dump()}");
                 Assert.Equal(0, ended);
-                if (chance.Next(2) == 0) driver.Run((float)chance.NextDouble(), frameTime: 0.05f);
+                if (random.Next(2) == 0) driver.Run((float)random.NextDouble(), frameTime: 0.05f);
                 var screen = driver.Dump();
                 seen.UnionWith(expected.Where(picture => screen.Contains($" {picture}")));
-                Press(chance);
+                Press(random);
             }
             driver.Run(0.3f, frameTime: 0.05f);
             Assert.Equal(1, ended);
@@ -295,16 +295,16 @@ public sealed class RevealTests : OnlineTest<FakeServer>
         Assert.Equal(0, ended);
     }
 
-    private static DropItemResponseTO MakeDrop(Random chance, HashSet<string> expected)
+    private static DropItemResponseTO MakeDrop(Random random, HashSet<string> expected)
     {
-        var chosen = Enumerable.Range(0, chance.Next(5)).Select(_ => things[chance.Next(things.Length)]).ToArray();
+        var chosen = Enumerable.Range(0, random.Next(5)).Select(_ => things[random.Next(things.Length)]).ToArray();
         expected.UnionWith(chosen.Select(thing => thing.picture).OfType<string>());
-        return new() { chestId = chance.Next(3) == 0 ? chance.Next(11, 17) : 0, slots = [.. chosen.Select(thing => thing.make(chance.Next(1, 40)))] };
+        return new() { chestId = random.Next(3) == 0 ? random.Next(11, 17) : 0, slots = [.. chosen.Select(thing => thing.make(random.Next(1, 40)))] };
     }
 
-    private void Press(Random chance)
+    private void Press(Random random)
     {
-        switch (chance.Next(12))
+        switch (random.Next(12))
         {
             case 0:
                 driver.Key(Key.Escape);
@@ -325,7 +325,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
                 driver.ClickAt(new(640, 655));
                 break;
             default:
-                driver.ClickAt(new(chance.Next(1280), chance.Next(720)));
+                driver.ClickAt(new(random.Next(1280), random.Next(720)));
                 break;
         }
     }

@@ -62,10 +62,10 @@ public sealed class RoadTests : OnlineTest<FakeServer>
         var road = WindowSystem.Current!.FindAllInChildren<RoadComponent>().First();
         var view = road.FindInChildren<ScrollComponent>()!.placeOnStage;
         var cut = road.FindAllInChildren<RewardItemComponent>().Where(item => item.isActiveInTree).Select(item => item.placeOnStage)
-            .Where(place => IsCut(place, view.xMin) || IsCut(place, view.xMax));
+            .Where(bounds => IsCut(bounds, view.xMin) || IsCut(bounds, view.xMax));
         Assert.Empty(cut);
 
-        static bool IsCut(Rect place, float edge) => place.xMin < edge - 0.5f && place.xMax > edge + 0.5f;
+        static bool IsCut(Rect bounds, float edge) => bounds.xMin < edge - 0.5f && bounds.xMax > edge + 0.5f;
     }
 
     /// <summary>A road loses its steps when its quests end while the page is open.</summary>

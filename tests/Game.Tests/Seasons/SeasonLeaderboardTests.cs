@@ -104,11 +104,11 @@ public sealed class SeasonLeaderboardTests : NewcomerTest
     public void WhoeverGoesOnWhileTheServerIsAskedReadsSoWithoutAnyFlicker()
     {
         Show();
-        var silence = new TaskCompletionSource();
-        server.silence = silence.Task;
+        var response = new TaskCompletionSource();
+        server.silence = response.Task;
         Press(PadButton.RightShoulder, PadButton.RightShoulder);
         server.silence = Task.Delay(Timeout.Infinite);
-        silence.SetResult(); // for the league that isn't open any more
+        response.SetResult(); // for the league that isn't open any more
         for (var i = 0; i < 3; i++)
         {
             driver.Run();

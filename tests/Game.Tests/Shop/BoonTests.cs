@@ -117,5 +117,5 @@ public sealed class BoonTests : OnlineTest<FakeServer>
             userId = 1, updateMask = (long)ProfileRequestMask.Premium, premium = new() { hadPremium = true, secs = secs, chestsGoldFactor = 1.5f },
         });
 
-    private int CountClaims() => server.questions.Count(question => question.path == Claim);
+    private int CountClaims() => server.questions.Count(request => request.path == Claim);
 }

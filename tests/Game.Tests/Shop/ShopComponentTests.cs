@@ -128,10 +128,10 @@ public sealed class ShopComponentTests : NewcomerTest
         PressWait();
         driver.Settle();
         Assert.Equal(waits, driver.Dump().Contains("Have it now", StringComparison.Ordinal)); // what is free isn't for sale
-        var place = driver.Find(waits ? "Free once a day: 3\u00a0h sooner" : "Free once a day: take it now").placeOnStage;
+        var bounds = driver.Find(waits ? "Free once a day: 3\u00a0h sooner" : "Free once a day: take it now").placeOnStage;
         for (var i = 0; i < 2; i++)
         {
-            driver.ClickAt(new(place.center.x, place.yMax - 5));
+            driver.ClickAt(new(bounds.center.x, bounds.yMax - 5));
             driver.Run(3);
         }
         Assert.Equal(waits, driver.Dump().Contains("Ready in 2:59:", StringComparison.Ordinal));
@@ -160,9 +160,9 @@ public sealed class ShopComponentTests : NewcomerTest
     public void SparePartsStandAboveTheMarketWhereTheyPay()
     {
         Open(person => person.balance[Currency.SpareParts] = 37);
-        foreach (var (place, isCounted) in new[] { (MarketSection.Gear, true), (MarketSection.Gems, false) })
+        foreach (var (section, isCounted) in new[] { (MarketSection.Gear, true), (MarketSection.Gems, false) })
         {
-            stall.Lead(place);
+            stall.Lead(section);
             driver.Run(1);
             Assert.Equal(isCounted, driver.Dump().Contains("\"37\""));
         }
@@ -195,7 +195,7 @@ public sealed class ShopComponentTests : NewcomerTest
         Open();
         driver.Run(1);
         var (screen, goods) = (WindowSystem.Find<MainScreen>()!, driver.Find("Free").FindInParents<ScrollComponent>()!.placeOnStage);
-        Assert.Equal(1, screen.FindInChildren<PageComponent>()!.boards.GetCoveredShare(goods));
+        Assert.Equal(1, screen.FindInChildren<PageComponent>()!.coveredAreas.GetCoveredShare(goods));
         var corner = screen.FindPlaceForNotice(new(340, 95))!.Value;
         var notice = new Rect(corner.x, corner.y, 340, 95);
         Assert.False(notice.Overlaps(tab.placeOnStage));
@@ -229,13 +229,13 @@ public sealed class ShopComponentTests : NewcomerTest
         driver.Run(2);
         if (hasScrolled) driver.Scroll("4,000", -0.5f);
         driver.Run(2);
-        var (gems, place) = (driver.Find("4,000"), driver.Find("4,000").placeOnStage);
+        var (gems, bounds) = (driver.Find("4,000"), driver.Find("4,000").placeOnStage);
         server.Change(player.serverUserId, person => person.heroes.Add(new() { clientId = 2 }));
         player.Refresh(ProfileRequestMask.Full);
         for (var i = 0; i < 30; i++)
         {
             driver.Run();
-            Assert.Equal(place.x,
+            Assert.Equal(bounds.x,
                 stall.FindAllInChildren<TextComponent>().Single(text => text.isActiveInTree && text.text == "4,000").placeOnStage.x, 1f);
         }
         Assert.Contains("\"Cards\"", driver.Dump());

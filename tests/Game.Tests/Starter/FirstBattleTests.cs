@@ -24,7 +24,7 @@ public sealed class FirstBattleTests : NewcomerTest
     {
         FirstStartManager.instance.Initialize(null);
         MatchesManager.instance.mapVictories = new(player.binDataRaw);
-        Veteran.Become(server, driver);
+        CampaignWinner.Become(server, driver);
     }
 
     private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
@@ -35,7 +35,7 @@ public sealed class FirstBattleTests : NewcomerTest
         Begin();
         Assert.Contains(Localization.Get("Lesson|Send"), driver.Dump());
         Assert.False(WindowSystem.IsOpen<FullscreenVideoScreen>(), "The film waits for the land");
-        Veteran.Win(server, driver);
+        CampaignWinner.Win(server, driver);
         driver.Run(8);
         Assert.False(FirstBattle.isDue);
         driver.Click(Localization.Get("Campaign|GoOn"));

@@ -14,7 +14,7 @@ internal sealed class MisbehavingConnection : IMatchConnection
     /// <summary>Seconds during which it sometimes repeats a message, and the interval between the repetitions.</summary>
     private const double Obsession = 3, Beat = 0.1;
 
-    private readonly Random chance;
+    private readonly Random random;
     private readonly RecordFuzzer recordFuzzer;
     private readonly UnrequestedMessages words;
     private readonly Trick favouriteTrick;
@@ -24,10 +24,10 @@ internal sealed class MisbehavingConnection : IMatchConnection
     private double nextWord, endOfObsession;
     private bool isOpen;
 
-    public MisbehavingConnection(int seed, long person)
+    public MisbehavingConnection(int seed, long userId)
     {
-        (chance, recordFuzzer) = (new(seed), new(seed) { many = 100, longest = 10_000 });
-        words = new(person, chance);
+        (random, recordFuzzer) = (new(seed), new(seed) { many = 100, longest = 10_000 });
+        words = new(userId, random);
         favouriteTrick = Choose(Enum.GetValues<Trick>());
         favouriteWord = Choose(UnrequestedMessages.all);
     }
@@ -86,18 +86,18 @@ internal sealed class MisbehavingConnection : IMatchConnection
 
     /// <summary>Every third request is answered with a trick. Without correct times nothing would start.</summary>
     private Trick ChooseTrick(Message asked)
-        => asked.func == MessageName.Ping || chance.Next(3) > 0 ? Trick.None
-            : chance.Next(2) == 0 ? favouriteTrick : Choose(Enum.GetValues<Trick>());
+        => asked.func == MessageName.Ping || random.Next(3) > 0 ? Trick.None
+            : random.Next(2) == 0 ? favouriteTrick : Choose(Enum.GetValues<Trick>());
 
     private void Chatter()
     {
         var isObsessed = Frame.RealTime < endOfObsession;
         if (!isObsessed)
         {
-            word = chance.Next(3) == 0 ? favouriteWord : Choose(UnrequestedMessages.all);
-            if (chance.Next(5) == 0) endOfObsession = Frame.RealTime + Obsession;
+            word = random.Next(3) == 0 ? favouriteWord : Choose(UnrequestedMessages.all);
+            if (random.Next(5) == 0) endOfObsession = Frame.RealTime + Obsession;
         }
-        nextWord = Frame.RealTime + (isObsessed ? Beat : 2 * chance.NextDouble());
+        nextWord = Frame.RealTime + (isObsessed ? Beat : 2 * random.NextDouble());
         Say([word]);
     }
 
@@ -106,7 +106,7 @@ internal sealed class MisbehavingConnection : IMatchConnection
         foreach (var name in names)
         {
             said.Add($"{Frame.RealTime:0.0} {name}");
-            waiting.Enqueue(chance.Next(4) == 0 ? Spoil(words.Say(name)) : words.Say(name));
+            waiting.Enqueue(random.Next(4) == 0 ? Spoil(words.Say(name)) : words.Say(name));
         }
     }
 
@@ -120,5 +120,5 @@ internal sealed class MisbehavingConnection : IMatchConnection
         return spoiled.Length < MessageCodec.maxStringLength ? message with { msg = spoiled } : message; // a connection can't carry more
     }
 
-    private T Choose<T>(T[] choices) => choices[chance.Next(choices.Length)];
+    private T Choose<T>(T[] choices) => choices[random.Next(choices.Length)];
 }

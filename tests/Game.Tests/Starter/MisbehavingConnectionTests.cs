@@ -75,13 +75,13 @@ public sealed class MisbehavingConnectionTests : ForeignServerTest
         WinMuch();
         for (var seed = 1; seed <= TestLength.Of(6); seed++)
         {
-            var chance = new Random(seed);
+            var random = new Random(seed);
             MatchConnectionManager.OpenConnection = () => line = new(seed, profile.serverUserId);
-            if (chance.Next(2) == 0) EntryPoint.Term();
-            RunningGame.Kill();
+            if (random.Next(2) == 0) EntryPoint.Term();
+            GameReset.Kill();
             Open();
             WaitForMenuOrWayHome();
-            if (WindowSystem.IsOpen<MainScreen>()) Play(chance);
+            if (WindowSystem.IsOpen<MainScreen>()) Play(random);
             Assert.True(FindWayHome() && errors.Count == 0,
                 $"{seed}: {string.Join('\n', errors.Distinct())}\n{string.Join('\n', line.said.TakeLast(50))}\n{driver.Dump()}");
         }
@@ -90,22 +90,22 @@ public sealed class MisbehavingConnectionTests : ForeignServerTest
     private static void WatchReplay()
     {
         var match = MatchRecords.AssignSeats(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.multiplayer)!, 5, new());
-        var script = new ReplayData { matchingResult = match, matchingParameters = match.CreateParameters(), startParameters = new() };
-        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(GameContent.pictures, script));
+        var replay = new ReplayData { matchingResult = match, matchingParameters = match.CreateParameters(), startParameters = new() };
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(GameContent.pictures, replay));
     }
 
     /// <summary>Starts something, and then presses random buttons.</summary>
-    private void Play(Random chance)
+    private void Play(Random random)
     {
         Live(1);
-        deeds[chance.Next(deeds.Length)]();
+        deeds[random.Next(deeds.Length)]();
         for (var i = 0; i < Presses; i++)
         {
             Live(Pause);
             var buttons = FindButtons();
             // In another language this test wouldn't find the way home.
             if (buttons.Length == 0 || WindowSystem.Current is SettingsScreen) driver.Key(Key.Escape);
-            else Press(buttons[chance.Next(buttons.Length)]);
+            else Press(buttons[random.Next(buttons.Length)]);
         }
     }
 
@@ -119,7 +119,7 @@ public sealed class MisbehavingConnectionTests : ForeignServerTest
             {
                 MainScreen => ["icon/gear"],
                 SettingsScreen => ["castle"],
-                PopupMenuScreen or ConfirmationPopupScreen or ReturnScreen => waysOut,
+                PopupMenuScreen or ConfirmationPopupScreen or RejoinMatchScreen => waysOut,
                 _ => [],
             };
             var way = Array.Find(FindButtons(), button => ways.Any(way => button.description!.Contains($"\"{way}\"")));
@@ -149,10 +149,10 @@ public sealed class MisbehavingConnectionTests : ForeignServerTest
         for (var time = 0f; time < seconds; time += FrameTime)
         {
             Thread.Sleep(1); // answers to requests arrive meanwhile
-            var start = ThreadTime.now;
+            var start = ThreadCpuTime.now;
             driver.stage.Step(FrameTime, FrameTime);
             driver.stage.End();
-            if (ThreadTime.now - start > LongestFrame) errors.Add("A frame takes too long");
+            if (ThreadCpuTime.now - start > LongestFrame) errors.Add("A frame takes too long");
             if (WindowSystem.Windows.Count() > MostWindows) errors.Add("Windows pile up");
         }
     }

@@ -8,7 +8,7 @@ internal sealed class RecordFuzzer(int seed)
 {
     private const int MostAtOnce = 8;
 
-    private readonly Random chance = new(seed);
+    private readonly Random random = new(seed);
 
     /// <summary>How many entries are added to a list.</summary>
     public int many { private get; init; } = 3000;
@@ -22,7 +22,7 @@ internal sealed class RecordFuzzer(int seed)
     /// <summary>Breaks every second answer.</summary>
     public string Spoil(string path, string answer)
     {
-        if (chance.Next(2) == 0 || JsonNode.Parse(answer) is not JsonObject envelope || envelope["data"] is not { } data) return answer;
+        if (random.Next(2) == 0 || JsonNode.Parse(answer) is not JsonObject envelope || envelope["data"] is not { } data) return answer;
         SpoilRecord(path, data);
         return envelope.ToJsonString();
     }
@@ -30,11 +30,11 @@ internal sealed class RecordFuzzer(int seed)
     /// <param name="name">The record's name in <see cref="done"/>.</param>
     public void SpoilRecord(string name, JsonNode record)
     {
-        for (var i = chance.Next(MostAtOnce); i >= 0; i--)
+        for (var i = random.Next(MostAtOnce); i >= 0; i--)
         {
             JsonNode[] parts = [.. FindAll(record).Where(part => part.Parent != null && part != record)];
             if (parts.Length == 0) break;
-            var part = parts[chance.Next(parts.Length)];
+            var part = parts[random.Next(parts.Length)];
             done.Add($"{name} {part.GetPath()}: {Break(part)}");
         }
     }
@@ -49,30 +49,30 @@ internal sealed class RecordFuzzer(int seed)
 
     private string Break(JsonNode part)
     {
-        if (part is JsonArray list && chance.Next(2) == 0)
+        if (part is JsonArray list && random.Next(2) == 0)
         {
-            var item = list.Count == 0 || chance.Next(2) == 0 ? chance.Next(2) == 0 ? null : "{}" : list[chance.Next(list.Count)]?.ToJsonString();
-            var count = chance.Next(2) == 0 ? 1 : many;
+            var item = list.Count == 0 || random.Next(2) == 0 ? random.Next(2) == 0 ? null : "{}" : list[random.Next(list.Count)]?.ToJsonString();
+            var count = random.Next(2) == 0 ? 1 : many;
             for (var i = 0; i < count; i++) list.Add(item == null ? null : JsonNode.Parse(item));
             return $"{count} more";
         }
-        if (part.Parent is JsonObject record && chance.Next(10) == 0)
+        if (part.Parent is JsonObject record && random.Next(10) == 0)
         {
             record.Remove(part.GetPropertyName());
             return "missing";
         }
-        var other = part.GetValueKind() == JsonValueKind.Number && chance.Next(4) > 0 ? MakeNumber() : MakeOther();
+        var other = part.GetValueKind() == JsonValueKind.Number && random.Next(4) > 0 ? MakeNumber() : MakeOther();
         part.ReplaceWith(other);
         return other?.ToJsonString() is { Length: < 50 } text ? text : other == null ? "null" : "long text";
     }
 
     private JsonValue MakeNumber()
     {
-        long[] numbers = [0, -1, int.MinValue, int.MaxValue, long.MaxValue, chance.Next(100)];
-        return JsonValue.Create(numbers[chance.Next(numbers.Length)]);
+        long[] numbers = [0, -1, int.MinValue, int.MaxValue, long.MaxValue, random.Next(100)];
+        return JsonValue.Create(numbers[random.Next(numbers.Length)]);
     }
 
-    private JsonNode? MakeOther() => chance.Next(6) switch
+    private JsonNode? MakeOther() => random.Next(6) switch
     {
         0 => new JsonObject(),
         1 => new JsonArray(),

@@ -62,13 +62,13 @@ public sealed class StuckServerGuardTests : StartTest
     {
         Start();
         driver.Run(1);
-        RunningGame.Kill();
-        castle.heard.Clear();
+        GameReset.Kill();
+        castle.received.Clear();
 
         Start();
         driver.Run(1);
         Assert.Contains("as far as the menu at castle", driver.Dump());
-        Assert.Empty(castle.heard);
+        Assert.Empty(castle.received);
         driver.Click("Try again");
         WaitForMenu();
         LookAtMenu(6);
@@ -89,7 +89,7 @@ public sealed class StuckServerGuardTests : StartTest
         LookAtMenu(4, isCovered: cover == "window");
         LookAtMenu(4, isCovered: cover == "window");
         EntryPoint.Term();
-        RunningGame.Kill();
+        GameReset.Kill();
 
         Start();
         driver.Run(1);
@@ -108,7 +108,7 @@ public sealed class StuckServerGuardTests : StartTest
         if (isInSettings) driver.Click("icon/gear");
         driver.Run(seconds);
         if (!isInSettings) EntryPoint.Term(); // otherwise simulates a power failure
-        RunningGame.Kill();
+        GameReset.Kill();
 
         Start();
         driver.Run(1);
@@ -123,7 +123,7 @@ public sealed class StuckServerGuardTests : StartTest
         Start();
         driver.Run(3);
         EntryPoint.Term();
-        RunningGame.Kill();
+        GameReset.Kill();
 
         castle.silence = Task.CompletedTask;
         Start();
@@ -153,10 +153,10 @@ public sealed class StuckServerGuardTests : StartTest
         driver.Run(seconds);
     }
 
-    private void GoHome(Action press)
+    private void GoHome(Action onPress)
     {
         HttpSender.Use(server);
-        press();
+        onPress();
         WaitForMenu();
         Assert.Null(ChosenServer.address);
     }

@@ -12,7 +12,7 @@ namespace Game.Tests.Starter;
 /// Messages of a server that are valid by themselves: about a room with the player in it, a battle on a real map, or a friend's request. But nobody
 /// has requested them, or they come at the wrong time.
 /// </summary>
-internal sealed class UnrequestedMessages(long person, Random chance)
+internal sealed class UnrequestedMessages(long userId, Random random)
 {
     /// <summary>All messages that servers send, and also those that only the connection itself should send.</summary>
     public static readonly string[] all =
@@ -24,7 +24,7 @@ internal sealed class UnrequestedMessages(long person, Random chance)
 
     private const long Friend = 77;
 
-    private readonly long room = chance.Next(1, 100);
+    private readonly long room = random.Next(1, 100);
     private string lastCommand = "";
     private long tick;
     private bool isAboutRoom;
@@ -62,7 +62,7 @@ internal sealed class UnrequestedMessages(long person, Random chance)
     private object? Describe(string name) => name switch
     {
         onPing => new[] { GameClock.GetMonotonicTime(), GameClock.GetMonotonicTime() },
-        onCustomAwaits or onCustomJoin => new Matching.CustomJoined { roomId = $"{room}", userId = person },
+        onCustomAwaits or onCustomJoin => new Matching.CustomJoined { roomId = $"{room}", userId = userId },
         onCustomJoinFailed => new ResponseData<ModelTO> { error = ChooseError() },
         onCustomLeave => ChooseError(),
         onUpdate => isAboutRoom ? DescribeRoom() : match = CreateMatch(),
@@ -70,57 +70,57 @@ internal sealed class UnrequestedMessages(long person, Random chance)
         onMatchGoesOn => new OngoingMatchTO { match = CreateMatch(), timeToReturn = 60_000 },
         onProgressUpdate => new ProgressData { items = [.. (match ?? CreateMatch()).connectedPlayers.Select(DescribeProgress)] },
         onProgressReady => new LoadedTO { gameStartTime = ChooseStart() },
-        SetClock => new ClockTO { gameStartTime = ChooseStart(), isPaused = chance.Next(2) == 0 },
+        SetClock => new ClockTO { gameStartTime = ChooseStart(), isPaused = random.Next(2) == 0 },
         onSyncedTill or onClose => new SyncedTill { tick = tick },
-        onSyncFail => new SyncFailTO { warnLevel = (SyncFail.RestoreStateAction)chance.Next(5), reconnectTick = tick },
+        onSyncFail => new SyncFailTO { warnLevel = (SyncFail.RestoreStateAction)random.Next(5), reconnectTick = tick },
         onSyncComplete => new SyncComplete(),
         onBattleDrop => new BattleDropTO { experience = 5, heroId = 1 },
         onBattleResults => new HistoryListTO.HistoryItem { matchId = match?.roomId ?? 1, mapId = match?.mapId ?? 1, players = [] },
         onSpectateJoin => new SpectateJoinTO { roomId = $"{room}" },
         onSpectators => new SpectatorsTO { count = 3 },
         onWantsAgain => new Matching.UserInfo { id = Friend, name = "Ann" },
-        onMove => new ChooseGameServerResponseTO { host = "castle", port = chance.Next(1, 9), ticket = new('a', 32) },
-        OnStateList => new ChatOnStateList { list = [new() { senderId = Friend, sender = "Ann", state = (byte)chance.Next(5) }] },
+        onMove => new ChooseGameServerResponseTO { host = "castle", port = random.Next(1, 9), ticket = new('a', 32) },
+        OnStateList => new ChatOnStateList { list = [new() { senderId = Friend, sender = "Ann", state = (byte)random.Next(5) }] },
         OnNotifyGameRequest or OnNotifySpectatorInvite
-            => new NotifyGameRequestTO { id = chance.Next(), senderId = Friend, senderName = "Ann", roomId = room, timeLeft = 20_000 },
+            => new NotifyGameRequestTO { id = random.Next(), senderId = Friend, senderName = "Ann", roomId = room, timeLeft = 20_000 },
         OnNotifyRemove => new NotifyRemoveRTO { reqId = 1 },
-        OnNotifyGameAnswer => new NotifyGameAnswerTO { userId = Friend, name = "Ann", roomId = room, state = (InvitationState)chance.Next(10) },
-        OnNotifyBase => new NotifySystemTO { id = chance.Next(), texts = new() { ["en"] = "Hear!" }, closesIn = chance.Next(90) },
+        OnNotifyGameAnswer => new NotifyGameAnswerTO { userId = Friend, name = "Ann", roomId = room, state = (InvitationState)random.Next(10) },
+        OnNotifyBase => new NotifySystemTO { id = random.Next(), texts = new() { ["en"] = "Hear!" }, closesIn = random.Next(90) },
         OnMsg => DescribeLine(),
         OnHistory => new ChatHistory { room = ChatRoomName.Common, list = [DescribeLine()] },
-        OnRoomsList => new RoomsList { list = [new() { room = ChatRoomName.OfPair(person, Friend), userId = Friend, name = "Ann" }] },
+        OnRoomsList => new RoomsList { list = [new() { room = ChatRoomName.OfPair(userId, Friend), userId = Friend, name = "Ann" }] },
         OnMsgRefused => new ChatRefusal { mark = 1, reason = ChatRefusal.TooFast },
-        OnVoiceChat => new ChatMsgVoice { room = ChatRoomName.OfPair(person, Friend), senderId = Friend, dataStr = "call" },
+        OnVoiceChat => new ChatMsgVoice { room = ChatRoomName.OfPair(userId, Friend), senderId = Friend, dataStr = "call" },
         _ => null,
     };
 
     private Error ChooseError()
     {
         var codes = Enum.GetValues<ErrorCode>();
-        return new() { code = codes[chance.Next(codes.Length)] };
+        return new() { code = codes[random.Next(codes.Length)] };
     }
 
     /// <summary>Soon, or long ago, so that the game has much to catch up on.</summary>
-    private long ChooseStart() => GameClock.GetMonotonicTime() + chance.Next(-60_000, 3000);
+    private long ChooseStart() => GameClock.GetMonotonicTime() + random.Next(-60_000, 3000);
 
     private ProgressData.Item DescribeProgress(Matching.PlayerConnectionInfo player)
-        => new() { userId = player.user.id, value = chance.NextSingle(), connected = chance.Next(20) > 0 };
+        => new() { userId = player.user.id, value = random.NextSingle(), connected = random.Next(20) > 0 };
 
     private ChatMsg DescribeLine()
-        => new() { room = ChatRoomName.Common, senderId = Friend, sender = "Ann", msg = "Come here!", number = chance.Next(), mark = chance.Next() };
+        => new() { room = ChatRoomName.Common, senderId = Friend, sender = "Ann", msg = "Come here!", number = random.Next(), mark = random.Next() };
 
     private Matching.Result DescribeRoom()
     {
-        var state = CreateMatch() with { roomId = room, gameOwnerId = person, matcher = (int)BattleType.Custom, room = new() { isOpen = true } };
-        foreach (var player in state.connectedPlayers) player.custom = new() { isReady = player.user.id != person };
+        var state = CreateMatch() with { roomId = room, gameOwnerId = userId, matcher = (int)BattleType.Custom, room = new() { isOpen = true } };
+        foreach (var player in state.connectedPlayers) player.custom = new() { isReady = player.user.id != userId };
         return state;
     }
 
     private Matching.Result CreateMatch()
     {
         MapHeader[] maps = [.. DatabaseManager.GetFiltered<MapHeader>(map => map.multiplayer)];
-        var map = maps[chance.Next(maps.Length)];
-        var match = MatchRecords.AssignSeats(map, chance.Next(1, int.MaxValue), new(), new() { id = person, name = "Me" });
+        var map = maps[random.Next(maps.Length)];
+        var match = MatchRecords.AssignSeats(map, random.Next(1, int.MaxValue), new(), new() { id = userId, name = "Me" });
         match.players = match.connectedPlayers.Length;
         match.matcher = (int)(isAboutRoom ? BattleType.Custom : BattleType.Rating);
         var friend = Array.Find(match.connectedPlayers, player => player.isBot)!;

@@ -79,13 +79,13 @@ public sealed class ThingsTests : NewcomerTest
         driver.Run(1);
         driver.Click("things/wooden-sword");
         var screen = WindowSystem.Find<ThingsScreen>()!;
-        driver.Click(screen.FindAllInChildren<ThingSlotComponent>().First()); // the place of the egg
+        driver.Click(screen.FindAllInChildren<TrophySlotComponent>().First()); // the place of the egg
         driver.Run(1);
         Assert.Equal(["things/wooden-sword", null, null], Enumerable.Range(0, 3).Select(slot => player.things.GetFromSlot(slot)?.name));
 
         driver.Click("things/giants-slipper");
         Assert.Contains("Win every map of the Far North", driver.Dump());
-        driver.Click(screen.FindAllInChildren<ThingSlotComponent>().Last()); // missing trophies can't be displayed
+        driver.Click(screen.FindAllInChildren<TrophySlotComponent>().Last()); // missing trophies can't be displayed
         driver.Run(1);
         Assert.Null(player.things.GetFromSlot(2));
     }

@@ -27,7 +27,7 @@ public sealed class FirstDefeatTests : LessonTest
         Assert.DoesNotContain("Write something", page);
         driver.Click("Visit them");
         driver.Settle();
-        Assert.IsType<NeighbourScreen>(WindowSystem.Current);
+        Assert.IsType<BotFriendScreen>(WindowSystem.Current);
         GoHome();
         Fight(battles + 1);
         Assert.Equal((true, 0), (door.active, ChatManager.instance.talks.unreadCount));

@@ -37,11 +37,11 @@ public sealed class KeyBindingsComponentTests
     public void TheFirstPressCountsAlsoAtTheEdgeOfTheScreen()
     {
         driver.Resize(1280, 720, interfaceScale: 1.6f);
-        var place = driver.Find("First card").placeOnStage.center - new Vector2(0, 15); // half of the key is visible
-        driver.Move(place);
-        driver.Press(place);
+        var position = driver.Find("First card").placeOnStage.center - new Vector2(0, 15); // half of the key is visible
+        driver.Move(position);
+        driver.Press(position);
         driver.Run(0.2f);
-        driver.Release(place);
+        driver.Release(position);
         Assert.Contains("Press a key for “First card”", driver.Dump());
     }
 
@@ -51,10 +51,10 @@ public sealed class KeyBindingsComponentTests
     {
         foreach (var key in new[] { "Send half", "First card" })
         {
-            var place = driver.Find(key).placeOnStage.center;
-            driver.Touch(place);
+            var position = driver.Find(key).placeOnStage.center;
+            driver.Touch(position);
             driver.Run(0.2f);
-            driver.Lift(place);
+            driver.Lift(position);
             driver.Run(0.5f);
         }
         Assert.Equal((Key.A, Key.Digit2), (Of(InputAction.Percent50), Of(InputAction.SelectSlot1)));
@@ -90,7 +90,7 @@ public sealed class KeyBindingsComponentTests
         KeyBindings.Give(InputAction.Percent25, Key.K);
         var match = new PlayedMatch();
         match.driver.Key(Key.K);
-        Assert.Equal(0.25f, match.gameplay.controls!.share.percent);
+        Assert.Equal(0.25f, match.gameplay.playerInput!.share.percent);
         PlayerPrefs.DeleteAll(); // as when the player deletes everything
         Assert.Equal(Key.Digit1, Of(InputAction.Percent25));
     }

@@ -41,10 +41,10 @@ public sealed class SettingsScreenTests : IDisposable
         driver.Resize(1280, 720, interfaceScale);
         Open();
         driver.Key(Key.Tab);
-        var place = driver.Find("Here");
-        WindowInput.Select(place);
+        var container = driver.Find("Here");
+        WindowInput.Select(container);
         driver.Key(arrow);
-        Assert.Equal(place.description, WindowInput.Selected!.description);
+        Assert.Equal(container.description, WindowInput.Selected!.description);
     }
 
     /// <summary>Servers can change texts, and thousands of empty lines above the button for other servers would make it unreachable.</summary>
@@ -148,7 +148,7 @@ public sealed class SettingsScreenTests : IDisposable
         settings.armyPercentIndex = 1;
         settings.longPressOnSettingsButton = true;
         match.driver.Run();
-        Assert.Equal(0.5f, match.gameplay.controls!.share.percent);
+        Assert.Equal(0.5f, match.gameplay.playerInput!.share.percent);
 
         match.driver.Click("icon/pause");
         Assert.False(WindowSystem.IsOpen<PopupMenuScreen>());
@@ -184,5 +184,5 @@ public sealed class SettingsScreenTests : IDisposable
     private static T Find<T>(string value) where T : WindowComponent
         => WindowSystem.Current!.FindAllInChildren<T>().First(part => part.isActiveInTree && part.description!.Split(' ')[^1].Trim('"') == value);
 
-    private void AddSound(SoundId sound, SoundPlace placing) => heard.Add(sound);
+    private void AddSound(SoundId sound, SoundPlace soundPlace) => heard.Add(sound);
 }

@@ -21,7 +21,7 @@ public class BroadBridgeTests
     public void NoLaneOfSoldiersLeavesABridge()
     {
         GameContent.Load();
-        Assert.Empty(DatabaseManager.GetFiltered<MapHeader>().SelectMany(header => FindWet(header).Take(1).Select(place => $"{header.name}: {place}")));
+        Assert.Empty(DatabaseManager.GetFiltered<MapHeader>().SelectMany(header => FindWet(header).Take(1).Select(position => $"{header.name}: {position}")));
     }
 
     private static IEnumerable<Vector2> FindWet(MapHeader header)
@@ -33,7 +33,7 @@ public class BroadBridgeTests
         {
             style = new(), water = [.. seen.water, .. seen.chasms], isles = seen.isles, fords = seen.fords, bridges = seen.bridges,
         });
-        return WalkAll(map).Where(place => deep.Contains(place) && Array.Exists(seen.bridges, bridge => IsBeside(bridge, place)));
+        return WalkAll(map).Where(position => deep.Contains(position) && Array.Exists(seen.bridges, bridge => IsBeside(bridge, position)));
     }
 
     private static IEnumerable<Vector2> WalkAll(MapData map)
@@ -46,9 +46,9 @@ public class BroadBridgeTests
                select lane.GetPosition(step * Step, out _);
     }
 
-    private static bool IsBeside(MapScenery.Shape bridge, Vector2 place)
+    private static bool IsBeside(MapScenery.Shape bridge, Vector2 position)
     {
         var line = new Line2D(bridge.points[0], bridge.points[^1]);
-        return line.GetProjectedPointValue(place) is >= 0 and <= 1 && line.GetSqrDistanceToPoint(place) < MathF.Pow(bridge.width / 2 + Near, 2);
+        return line.GetProjectedPointValue(position) is >= 0 and <= 1 && line.GetSqrDistanceToPoint(position) < MathF.Pow(bridge.width / 2 + Near, 2);
     }
 }

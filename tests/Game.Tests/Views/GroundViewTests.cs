@@ -11,7 +11,7 @@ namespace Game.Tests.Views;
 /// <summary>The ground shows players why armies are slow there, take a detour or are safe from towers.</summary>
 public class GroundViewTests
 {
-    private static readonly Vector2 place = new(-450, 120);
+    private static readonly Vector2 position = new(-450, 120);
 
     /// <summary>Fords are visible by their water, and ice that makes armies faster by the landscape around it.</summary>
     [Theory]
@@ -59,7 +59,7 @@ public class GroundViewTests
         const int Spokes = 6;
         var rim = Enumerable.Range(0, Spokes).Select(i => MathF.SinCos(MathF.Tau * i / Spokes))
             .Select(turn => Vector2.Round(new(600 * turn.Cos, 400 * turn.Sin)));
-        map.points.list = [.. rim.Prepend(Vector2.zero).Select(place => new MapPointsModule.PointInfo { position = place })];
+        map.points.list = [.. rim.Prepend(Vector2.zero).Select(position => new MapPointsModule.PointInfo { position = position })];
         map.routes.list.Clear();
         for (var i = 1; i <= Spokes; i++)
         {
@@ -78,12 +78,12 @@ public class GroundViewTests
     private static void AddZone(MapData map, ZoneType type, float slowdown) => map.zones.list.Add(new()
     {
         zoneType = type, slowdownValue = slowdown,
-        points = [place + new Vector2(-90, -60), place + new Vector2(90, -60), place + new Vector2(90, 60), place + new Vector2(-90, 60)],
+        points = [position + new Vector2(-90, -60), position + new Vector2(90, -60), position + new Vector2(90, 60), position + new Vector2(-90, 60)],
     });
 
     private static void AddRoad(MapData map, bool isDrawn)
     {
-        var road = MapRoutesModule.CreateSplineRouteInfo(0, 9, [map.points.list[0].position, place, map.points.list[9].position], []);
+        var road = MapRoutesModule.CreateSplineRouteInfo(0, 9, [map.points.list[0].position, position, map.points.list[9].position], []);
         road.isDone = isDrawn;
         map.routes.SetRawSplines(road);
     }
@@ -99,7 +99,7 @@ public class GroundViewTests
     private static SKColor Look(Action<MapData> change)
     {
         using var picture = Draw(change, out var camera);
-        var at = camera.WorldToScreen(place);
+        var at = camera.WorldToScreen(position);
         return picture.GetPixel((int)at.x, (int)at.y);
     }
 

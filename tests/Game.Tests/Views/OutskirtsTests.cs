@@ -51,7 +51,7 @@ public class OutskirtsTests
         match.driver.Resize(2560, 720, 1);
         match.driver.Run(0.5f);
         var dark = FindBrightness();
-        match.gameplay.controls!.skills.DeselectCard();
+        match.gameplay.playerInput!.skills.DeselectCard();
         match.driver.Run(0.5f);
         Assert.InRange(dark / FindBrightness(), 0.1, 0.9);
 

@@ -16,7 +16,7 @@ public sealed class SideColorsTests
     public void TheOwnSideAlwaysLooksTheSameAndChangesPlacesWithWhoeverLooksSo()
     {
         var (blue, red, yellow) = (Find(RaceInfo.PlayerColor.Player1), Find(RaceInfo.PlayerColor.Player2), Find(RaceInfo.PlayerColor.Player3));
-        OwnSeat.Take(new() { players = [new() { player = red }, new() { player = blue }] }, 1, new(),
+        LocalPlayerSeat.Take(new() { players = [new() { player = red }, new() { player = blue }] }, 1, new(),
             new() { id = LocalPlayerIds.UserId }, seat: 0);
         Assert.Same(blue.palette, red.GetPalette());
         Assert.Same(red.palette, blue.GetPalette());
@@ -24,7 +24,7 @@ public sealed class SideColorsTests
         SideColors.ResetPerspective();
         Assert.Same(red.palette, red.GetPalette());
 
-        OwnSeat.Take(new() { players = [new() { player = red }, new() { player = blue }] }, 1, new(),
+        LocalPlayerSeat.Take(new() { players = [new() { player = red }, new() { player = blue }] }, 1, new(),
             new() { id = LocalPlayerIds.UserId }, seat: 0);
         UsersManager.instance.settings.useDefaultColorPalette = false;
         Assert.Same(red.palette, red.GetPalette());
@@ -40,7 +40,7 @@ public sealed class SideColorsTests
         var sides = Enumerable.Range(1, 4).Select(color => Find((RaceInfo.PlayerColor)color)).ToArray();
         var seats = sides.Select((side, i) => new PlayerData { player = side, team = i + 1 == own || i + 1 == ally ? Team.Team1 : Team.Team2 })
             .ToArray();
-        var match = OwnSeat.Take(new() { players = seats, modes = Mode.Any }, 1, new(), new() { id = LocalPlayerIds.UserId }, seat: own - 1);
+        var match = LocalPlayerSeat.Take(new() { players = seats, modes = Mode.Any }, 1, new(), new() { id = LocalPlayerIds.UserId }, seat: own - 1);
         Assert.Null(SideColors.ally);
         match.mode = Mode.COOP;
         Assert.Same(sides[0].palette, sides[own - 1].GetPalette());
@@ -55,7 +55,7 @@ public sealed class SideColorsTests
     [InlineData(4)]
     public void DemonstrationsUseThePlayersColour(int own)
     {
-        OwnSeat.Take(new() { players = [new() { player = Find((RaceInfo.PlayerColor)own) }] }, 1, new(),
+        LocalPlayerSeat.Take(new() { players = [new() { player = Find((RaceInfo.PlayerColor)own) }] }, 1, new(),
             new() { id = LocalPlayerIds.UserId }, seat: 0);
         var shown = SkillDemoScript.CreateMatch().mapHeader.players!.Select(seat => seat.player!.GetPalette()).ToArray();
         Assert.Same(Find(RaceInfo.PlayerColor.Player1).palette, shown[0]);

@@ -33,7 +33,8 @@ public class ClearViewTests
         gameplay.battle.Start();
         gameplay.actor!.energy.AddEnergy(500);
         foreach (var skill in gameplay.battle.skills.items) skill.values.cooldown = 0;
-        for (var slot = 0; gameplay.controls!.skills.aim == null; slot++) gameplay.controls.skills.SelectCard(slot); // some skills need no target
+        // Some skills need no target.
+        for (var slot = 0; gameplay.playerInput!.skills.aim == null; slot++) gameplay.playerInput.skills.SelectCard(slot);
         driver.Run(1);
         AssertHidesNothing(gameplay, "DragTipComponent");
     }
@@ -287,7 +288,7 @@ public class ClearViewTests
     [InlineData(960, 540)]
     public void WithLargeTextsTheWordsOfALessonHideNothingOfAMenu(int width, int height)
     {
-        var beginner = new Beginner("battle/lesson/menu");
+        var beginner = new FingerFollower("battle/lesson/menu");
         beginner.driver.Resize(width, height, 1.6f);
         beginner.Watch(1);
         var hud = beginner.gameplay.hud!;

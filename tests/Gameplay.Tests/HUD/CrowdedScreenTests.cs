@@ -48,7 +48,7 @@ public class CrowdedScreenTests
     public void OnlyWhoStillPlaysIsMissedWithoutTheirGamepad()
     {
         var match = Open("battle/friends/4");
-        var (beaten, fighting) = (match.gameplay.people[1], match.gameplay.people[2]);
+        var (beaten, fighting) = (match.gameplay.playerInputs[1], match.gameplay.playerInputs[2]);
         beaten.player.Surrender();
         match.driver.Run(1);
         Assert.True(beaten.player.values.dead);

@@ -31,7 +31,7 @@ public class CursorsManagerTests
         var aiming = new PlayedMatch("battle/aim-tunnel");
         aiming.driver.Move(aiming.At(0));
         Assert.Equal("cursor/aim", Look());
-        aiming.gameplay.controls!.skills.DeselectCard();
+        aiming.gameplay.playerInput!.skills.DeselectCard();
         aiming.driver.Run(0.1f);
         Assert.Equal("cursor/drag", Look());
     }
@@ -54,7 +54,7 @@ public class CursorsManagerTests
     [InlineData(0.76f, "cursor/share-100")]
     public void InAMatchItAlsoSaysHowManyAnOrderSends(float percent, string sign)
     {
-        match.gameplay.controls!.share.SetPercent(percent);
+        match.gameplay.playerInput!.share.SetPercent(percent);
         Look();
         Assert.Equal(sign, MouseCursor.sign.name);
         match.battle.AddFlags(BattleFlags.NoPercentChooser);

@@ -23,7 +23,7 @@ public sealed class EmotionViewTests : IDisposable
 
     public void Dispose() => Sound.Played -= RecordSound;
 
-    private void RecordSound(SoundId sound, SoundPlace placing) => told.Add(sound.ToString());
+    private void RecordSound(SoundId sound, SoundPlace soundPlace) => told.Add(sound.ToString());
 
     [Fact]
     public void TellsOnceWhenItIsOver()

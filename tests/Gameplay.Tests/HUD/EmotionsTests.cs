@@ -128,7 +128,7 @@ public sealed class EmotionsTests : IDisposable
     private EmotionPreview[] choice
         => [.. match.gameplay.hud!.FindAllInChildren<EmotionPreview>().Where(button => button.isActiveInTree)];
 
-    private void RecordSound(SoundId sound, SoundPlace placing)
+    private void RecordSound(SoundId sound, SoundPlace soundPlace)
     {
         if ($"{sound}".StartsWith("emotion/")) heard.Add($"{sound}");
     }

@@ -12,13 +12,13 @@ namespace Gameplay.Tests.HUD;
 
 public sealed class FirstTimeHintsTests : IDisposable
 {
-    public void Dispose() => ChosenWeather.Choose("");
+    public void Dispose() => FixedWeather.Choose("");
 
     [Fact]
     public void ADangerIsExplainedWhenItComesForTheFirstTime()
     {
         PlayerPrefs.SetBool("Battle.Knows.Blizzard", false);
-        ChosenWeather.Choose("blizzard");
+        FixedWeather.Choose("blizzard");
         Assert.True(IsExplained());
         Assert.False(IsExplained());
 
@@ -37,7 +37,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     public void AFordSaysHowSlowOneIsThereAsSoonAsAnArmyComesToIt(string weather, bool isDeep)
     {
         PlayerPrefs.SetBool("Battle.Knows.Ford", false);
-        ChosenWeather.Choose(weather);
+        FixedWeather.Choose(weather);
         var match = new PlayedMatch();
         match.driver.Run(5);
         Assert.DoesNotContain("A ford!", match.driver.Dump());
@@ -110,10 +110,10 @@ public sealed class FirstTimeHintsTests : IDisposable
         match.points[5].baseModule.SetLevel(3);
         match.driver.Run(5);
         match.me.energy.AddEnergy(270);
-        match.gameplay.controls!.skills.SelectCard(0);
+        match.gameplay.playerInput!.skills.SelectCard(0);
         match.points[5].capture.Catch(match.me);
         match.driver.Run(12);
-        match.gameplay.controls.skills.DeselectCard();
+        match.gameplay.playerInput.skills.DeselectCard();
         match.driver.Run(1);
         Assert.Contains(Localization.Get("Sight|Floors"), match.driver.Dump());
     }
@@ -382,7 +382,7 @@ public sealed class FirstTimeHintsTests : IDisposable
         match.driver.Run(2);
         match.driver.ClickAt(card);
         Assert.IsNotType<HintsScreen>(WindowSystem.Current);
-        Assert.NotNull(match.gameplay.controls!.skills.aim);
+        Assert.NotNull(match.gameplay.playerInput!.skills.aim);
     }
 
     [Fact]
@@ -395,7 +395,7 @@ public sealed class FirstTimeHintsTests : IDisposable
         match.driver.Touch(button);
         match.driver.Slide(button + new Vector2(20, 0));
         Assert.IsNotType<HintsScreen>(WindowSystem.Current);
-        Assert.Null(match.gameplay.controls!.gesture);
+        Assert.Null(match.gameplay.playerInput!.gesture);
     }
 
     [Fact]

@@ -19,7 +19,7 @@ public class HUDScreenTests
 
     private readonly PlayedMatch match = new();
 
-    private float percent => match.gameplay.controls!.share.percent;
+    private float percent => match.gameplay.playerInput!.share.percent;
 
     [Fact]
     public void TheShareIsChosenByButtonsAndKeys()
@@ -50,7 +50,7 @@ public class HUDScreenTests
     [InlineData(0.8f, 1)]
     public void AnyShareIsRoundedToOneOfTheButtons(float wanted, float chosen)
     {
-        match.gameplay.controls!.share.SetPercent(wanted);
+        match.gameplay.playerInput!.share.SetPercent(wanted);
         Assert.Equal(chosen, percent);
     }
 

@@ -57,7 +57,7 @@ public class HintComponentTests
     public void WhoeverAimsSeesTheLandWithoutAnyLines()
     {
         var match = new PlayedMatch("battle/skills");
-        var (hints, skills) = (match.gameplay.hud!.hints, match.gameplay.controls!.skills);
+        var (hints, skills) = (match.gameplay.hud!.hints, match.gameplay.playerInput!.skills);
         hints.AddPersistentText("word");
         match.driver.Run(1);
         Assert.Equal(1, hints.alpha);

@@ -15,9 +15,9 @@ namespace Gameplay.Tests.HUD;
 
 public sealed class LessonTests
 {
-    private const int MostSentences = 8;
+    private const int MaxSentences = 8;
 
-    private Beginner beginner = new("battle/lesson/send");
+    private FingerFollower beginner = new("battle/lesson/send");
 
     /// <param name="hesitation">How many seconds the beginner needs before each command.</param>
     [Theory]
@@ -32,7 +32,7 @@ public sealed class LessonTests
             $"First army after {beginner.firstArmy:0.0} s, victory after {beginner.time:0} s, read: {string.Join(" ", beginner.sentences)}");
         Assert.True(beginner.me.values.winner, $"Nobody has won after {beginner.time:0} seconds");
         Assert.True(beginner.firstArmy < 10, $"The first army went only after {beginner.firstArmy:0.0} seconds");
-        Assert.InRange(CountSentences(), 1, MostSentences);
+        Assert.InRange(CountSentences(), 1, MaxSentences);
         Assert.True(CompletedBeginnerTasks.Has(FingerTask.Send));
     }
 
@@ -62,7 +62,7 @@ public sealed class LessonTests
         if (scene.EndsWith("build"))
             Assert.Contains(beginner.battle.gameplay.points, point => point.owner == beginner.me && point.type == PointInfo.Type.Tower);
         else Assert.NotEmpty(beginner.battle.skills.history.all);
-        Assert.InRange(CountSentences(), 3, MostSentences);
+        Assert.InRange(CountSentences(), 3, MaxSentences);
         beginner.Watch(0.5f);
         Assert.Matches(@"text ""\d+:\d\d""", beginner.driver.Dump()); // the clock was hidden during the lesson
     }
@@ -175,7 +175,7 @@ public sealed class LessonTests
         beginner.driver.ClickAt(beginner.PlaceOf(0));
         while (beginner.sentences[^1] != Localization.Get("Lesson|Tower")) beginner.Watch(1);
         beginner.FollowFinger();
-        Assert.Equal((1, false), (beginner.gameplay.controls!.pointWithMenu?.index, beginner.battle.units.groups.GetEnumerator().MoveNext()));
+        Assert.Equal((1, false), (beginner.gameplay.playerInput!.pointWithMenu?.index, beginner.battle.units.groups.GetEnumerator().MoveNext()));
     }
 
     /// <summary>

@@ -8,10 +8,10 @@ using VL2.Gameplay.Modules.Input;
 
 namespace Gameplay.Tests.HUD;
 
-/// <summary>The mouse or gamepad with which a <see cref="Beginner"/> plays. Buildings are given by their indexes.</summary>
-internal abstract class PlayerControls(Beginner person)
+/// <summary>The mouse or gamepad with which a <see cref="FingerFollower"/> plays. Buildings are given by their indexes.</summary>
+internal abstract class PlayerControls(FingerFollower person)
 {
-    protected Beginner person { get; } = person;
+    protected FingerFollower person { get; } = person;
 
     protected Driver driver => person.driver;
 
@@ -39,7 +39,7 @@ internal abstract class PlayerControls(Beginner person)
     public abstract void GoOn();
 }
 
-internal sealed class MouseControls(Beginner person) : PlayerControls(person)
+internal sealed class MouseControls(FingerFollower person) : PlayerControls(person)
 {
     private Vector2 card => driver.Find(Localization.Get("Hail|Name")).placeOnStage.center;
 
@@ -56,7 +56,7 @@ internal sealed class MouseControls(Beginner person) : PlayerControls(person)
     public override void OpenMenu(int point) => driver.ClickAt(person.PlaceOf(point), button: 1);
 
     public override void Build(PointInfo.Type type)
-        => driver.Click(type == PointInfo.Type.None ? Localization.Get("Building|Level", person.gameplay.controls!.pointWithMenu!.level + 1, 4)
+        => driver.Click(type == PointInfo.Type.None ? Localization.Get("Building|Level", person.gameplay.playerInput!.pointWithMenu!.level + 1, 4)
             : Localization.Get($"Building|{type}"));
 
     public override void Gather()
@@ -82,11 +82,11 @@ internal sealed class PadControls : PlayerControls
 {
     private bool sendsHalf;
 
-    public PadControls(Beginner person) : base(person) => driver.SwitchToPad();
+    public PadControls(FingerFollower person) : base(person) => driver.SwitchToPad();
 
-    private PlayerInput controls => person.gameplay.controls!;
+    private PlayerInput controls => person.gameplay.playerInput!;
 
-    private PadOrders orders => new(driver, person.gameplay);
+    private GamepadCommands orders => new(driver, person.gameplay);
 
     public override void Send(int from, int to)
     {

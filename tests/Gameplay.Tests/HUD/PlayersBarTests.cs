@@ -215,7 +215,7 @@ public sealed class PlayersBarTests : IDisposable
     private static WindowObject FindPart(int player, PlayedMatch match)
         => match.gameplay.hud!.FindAllInChildren<WindowObject>().Where(part => part.description?.StartsWith("player") == true).ElementAt(player);
 
-    private void RecordSound(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());
+    private void RecordSound(SoundId sound, SoundPlace soundPlace) => heard.Add(sound.ToString());
 
     /// <summary>The height on the screen of the flag on the uppermost building.</summary>
     private static float FindHighestFlag(PlayedMatch match) => match.At(new Vector2(0, match.points.Max(point => point.position.y) + 140)).y;

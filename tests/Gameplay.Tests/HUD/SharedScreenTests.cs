@@ -23,7 +23,7 @@ public class SharedScreenTests
         match.driver.Settle();
     }
 
-    private PlayerInput other => match.gameplay.people[1];
+    private PlayerInput other => match.gameplay.playerInputs[1];
 
     /// <summary>A card in the other player's corner that they have enough energy for.</summary>
     private Vector2 theirCard => PlaceOf(Localization.Get("Hail|Name"));
@@ -72,7 +72,7 @@ public class SharedScreenTests
         match.driver.Move(share);
         match.driver.Send(new(InputKind.Wheel) { position = new(0, -1) });
         match.driver.Run(0.1f);
-        Assert.All(match.gameplay.people, person => Assert.Equal((1, null), (person.share.percent, person.skills.aim)));
+        Assert.All(match.gameplay.playerInputs, person => Assert.Equal((1, null), (person.share.percent, person.skills.aim)));
         Assert.Empty(match.battle.skills.history.all);
         Assert.False(areEmotionsOffered);
     }

@@ -30,7 +30,7 @@ public sealed class ShortLessonTests
 
     private static void Play(string lesson, bool hasGamepad)
     {
-        var beginner = new Beginner($"battle/lesson/short/{lesson}", hasGamepad);
+        var beginner = new FingerFollower($"battle/lesson/short/{lesson}", hasGamepad);
         beginner.Play(atMost: Longest);
         Assert.True(beginner.me.values.winner, $"After {beginner.time:0} seconds the screen says: {beginner.sentences[^1]}");
         beginner.driver.Run(6);
@@ -43,7 +43,7 @@ public sealed class ShortLessonTests
     public void TheLessonContinuesAfterARepeatedMistake()
     {
         using var log = new CapturedLog();
-        var beginner = new Beginner("battle/lesson/short/half");
+        var beginner = new FingerFollower("battle/lesson/short/half");
         while (!beginner.sentences.Contains(Localization.Get("School|Half|Choose"))) beginner.FollowFinger();
         beginner.Send(0, 2);
         beginner.Watch(12);
@@ -59,7 +59,7 @@ public sealed class ShortLessonTests
     [Fact]
     public void TheLessonContinuesIfBothVillagesSendUnits()
     {
-        var beginner = new Beginner("battle/lesson/short/throne");
+        var beginner = new FingerFollower("battle/lesson/short/throne");
         beginner.FollowFinger();
         beginner.Watch(1);
         Assert.Equal(Localization.Get("School|Throne|Take"), beginner.sentences[^1]);
@@ -73,7 +73,7 @@ public sealed class ShortLessonTests
     [Fact]
     public void TheLessonAcceptsACommandGivenTooEarly()
     {
-        var beginner = new Beginner("battle/lesson/short/morale");
+        var beginner = new FingerFollower("battle/lesson/short/morale");
         while (!beginner.sentences.Contains(Localization.Get("School|Morale|Cake"))) beginner.FollowFinger();
         beginner.Watch(2);
         var (from, to) = (beginner.PlaceOf(0), beginner.PlaceOf(1));
@@ -87,7 +87,7 @@ public sealed class ShortLessonTests
     [Fact]
     public void TheLessonSkipsTheMenuIfThePlayerHasAlreadyBuilt()
     {
-        var beginner = new Beginner("battle/lesson/short/build");
+        var beginner = new FingerFollower("battle/lesson/short/build");
         while (!beginner.sentences.Contains(Localization.Get("School|Build|Beds"))) beginner.FollowFinger();
         beginner.Watch(2.5f);
         for (var click = 0; click < 2; click++) beginner.driver.ClickAt(beginner.PlaceOf(0));
@@ -98,7 +98,7 @@ public sealed class ShortLessonTests
     [Fact]
     public void WhoNeverCastsLosesInTheEndAndCanBeginAgain()
     {
-        var beginner = new Beginner("battle/lesson/short/cast");
+        var beginner = new FingerFollower("battle/lesson/short/cast");
         while (!beginner.sentences.Contains(Localization.Get("Lesson|Cast"))) beginner.FollowFinger();
         for (var seconds = 0; seconds < 400 && !beginner.battle.isOver; seconds += 5) beginner.driver.Run(5, frameTime: 0.1f);
         beginner.driver.Run(6);

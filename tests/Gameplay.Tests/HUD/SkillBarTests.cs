@@ -60,10 +60,10 @@ public class SkillBarTests
     {
         var match = new PlayedMatch("battle/skills");
         match.driver.ClickAt(match.driver.Find("Chains").placeOnStage.center);
-        Assert.NotNull(match.gameplay.controls!.skills.aim);
+        Assert.NotNull(match.gameplay.playerInput!.skills.aim);
         match.battle.skills.FindItemBySlotIndex(match.me, 0)!.values.cooldown = 3;
         match.driver.Run(0.1f);
-        Assert.Null(match.gameplay.controls.skills.aim);
+        Assert.Null(match.gameplay.playerInput.skills.aim);
     }
 
     /// <summary>A friend's gamepad doesn't replace the first player's mouse.</summary>
@@ -102,7 +102,7 @@ public class SkillBarTests
         var tip = (WindowObject)match.driver.Find("A right click puts it away").parent!.parent!;
         match.driver.ClickAt(new(tip.placeOnStage.center.x, tip.placeOnStage.yMax + 60));
         match.driver.Run(0.5f);
-        Assert.NotInRange(match.gameplay.hud!.FindInChildren<RefusalText>()!.position.y, tip.placeOnStage.yMin, tip.placeOnStage.yMax);
+        Assert.NotInRange(match.gameplay.hud!.FindInChildren<RefusedActionText>()!.position.y, tip.placeOnStage.yMin, tip.placeOnStage.yMax);
     }
 
     /// <summary>A long touch on a skill asks what it does.</summary>
@@ -119,7 +119,7 @@ public class SkillBarTests
         match.driver.Lift(button);
         match.driver.Run(0.6f);
         Assert.DoesNotContain("Ready again after", match.driver.Dump());
-        Assert.Null(match.gameplay.controls!.skills.aim);
+        Assert.Null(match.gameplay.playerInput!.skills.aim);
     }
 
     /// <summary>A card counts as the same card after it has reached its next level.</summary>
@@ -127,7 +127,7 @@ public class SkillBarTests
     public void ACardIsExplainedOnlyUntilItsFirstUse()
     {
         var match = new PlayedMatch("battle/skills");
-        var hand = match.gameplay.controls!.skills;
+        var hand = match.gameplay.playerInput!.skills;
         match.driver.ClickAt(match.driver.Find("Chains").placeOnStage.center);
         var cast = hand.aim!.skill;
         Assert.False(hand.Knows(cast));
@@ -141,7 +141,7 @@ public class SkillBarTests
         {
             var better = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(found => found.name == $"skills/{card}")!.GetLevelInfo(5);
             skill.values.skill = later.battle.skills.catalog.Add(skill.skillData, better);
-            Assert.Equal(isKnown, later.gameplay.controls!.skills.Knows(skill));
+            Assert.Equal(isKnown, later.gameplay.playerInput!.skills.Knows(skill));
         }
     }
 
@@ -153,7 +153,7 @@ public class SkillBarTests
     {
         var match = new PlayedMatch("battle/aim-place");
         var (button, gap) = (match.driver.Find("Balloon Gun").placeOnStage.center, new Vector2(300, 700));
-        match.gameplay.controls!.skills.DeselectCard();
+        match.gameplay.playerInput!.skills.DeselectCard();
         if (isDragged) match.driver.Drag(button, gap);
         else
         {
@@ -161,7 +161,7 @@ public class SkillBarTests
             match.driver.ClickAt(gap);
         }
         match.driver.Run(0.1f);
-        Assert.Null(match.gameplay.controls.skills.aim);
+        Assert.Null(match.gameplay.playerInput.skills.aim);
         Assert.Empty(match.battle.skills.history.all);
     }
 

@@ -11,7 +11,7 @@ namespace Gameplay.Tests.HUD;
 public sealed class SuggestedAttackTests
 {
     /// <summary>The number of ticks between two looks at the screen, for a player who thinks a lot; and the limit of four minutes.</summary>
-    private const int Pause = 150, MostTicks = 7200;
+    private const int Pause = 150, MaxTicks = 7200;
 
     /// <summary>The opponents are the weakest bots, as the server chooses them for new players.</summary>
     [Theory]
@@ -38,7 +38,7 @@ public sealed class SuggestedAttackTests
         battle.Load();
         battle.Start();
         var player = battle.players.players.Single(player => !player.isBot);
-        while (!battle.isOver && battle.tick < MostTicks)
+        while (!battle.isOver && battle.tick < MaxTicks)
         {
             clock.now += Network.ONE_TICK_TIME_MS;
             battle.clock.UpdateTick();

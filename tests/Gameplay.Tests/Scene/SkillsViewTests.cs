@@ -165,14 +165,14 @@ public sealed class SkillsViewTests : IDisposable
         var layer = new EffectCircle { picture = "effect/ember", count = 1, size = new(new Curve.Key(0, 1)) };
         var weightless = PlayedMatch.FindSkill("cold-ring").Copy();
         weightless.items[0].modificators = [new UnitsGravity { visualEffects = [new() { everyObjectEffect = new() { layers = [layer] } }] }];
-        var army = match.battle.units.Go(match.points.Find(point => point.owner == enemy)!, match.points[0], 5)!;
+        var group = match.battle.units.Go(match.points.Find(point => point.owner == enemy)!, match.points[0], 5)!;
         match.driver.Run(1.5f);
         var place = Vector2.zero;
-        foreach (var unit in army.units) place = unit.position;
+        foreach (var unit in group.units) place = unit.position;
         match.battle.skills.StartSkillForPlayer(match.me, place, weightless, checkCooldown: false);
         match.driver.Run(1);
         var floating = 0;
-        foreach (var unit in army.units) floating += unit.hold.isInAir ? 1 : 0;
+        foreach (var unit in group.units) floating += unit.hold.isInAir ? 1 : 0;
         Assert.NotEqual(0, floating);
         Assert.Equal(floating, FindAll(match).Count(quad => quad.picture.id == layer.picture));
     }
@@ -183,7 +183,7 @@ public sealed class SkillsViewTests : IDisposable
         var aiming = new PlayedMatch("battle/aim-tunnel");
         aiming.driver.Run(0.5f);
         Assert.Single(FindAll(aiming), quad => quad.picture.id == "effect/skill/hole");
-        aiming.gameplay.controls!.skills.DeselectCard();
+        aiming.gameplay.playerInput!.skills.DeselectCard();
         aiming.driver.Run(0.5f);
         Assert.DoesNotContain(FindAll(aiming), quad => quad.picture.id == "effect/skill/hole");
     }
@@ -204,7 +204,7 @@ public sealed class SkillsViewTests : IDisposable
         Assert.InRange(FindAll(match).Count(quad => quad.picture.id == layer.picture), 1, most);
     }
 
-    private void RecordSound(SoundId sound, SoundPlace placing)
+    private void RecordSound(SoundId sound, SoundPlace soundPlace)
     {
         if (sound.ToString().StartsWith("skill/")) heard.Add(sound.ToString());
     }

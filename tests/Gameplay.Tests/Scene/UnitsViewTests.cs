@@ -47,10 +47,10 @@ public class UnitsViewTests
     public void UnitsThatAppearOnARouteFadeIn()
     {
         var route = match.battle.routes.FindUnlocked(match.points[0], match.points[1], out var direction)!;
-        var army = match.battle.units.CreateGroup(route, direction, 8, match.me);
-        army.SetFlag(UnitGroup.GroupFlags.IsMinion, true);
-        army.values.initPosition = route.spline.length / 2;
-        var hole = route.spline.GetPosition(0, army.values.initPosition, direction);
+        var group = match.battle.units.CreateGroup(route, direction, 8, match.me);
+        group.SetFlag(UnitGroup.GroupFlags.IsMinion, true);
+        group.values.initPosition = route.spline.length / 2;
+        var hole = route.spline.GetPosition(0, group.values.initPosition, direction);
         var alphas = new List<float>();
         for (var i = 0; i < 40; i++)
         {

@@ -39,7 +39,7 @@ public class WallTests
     {
         var match = PlayedMatch.On(map);
         match.driver.Run(12); // the goal has disappeared
-        var closed = match.battle.routes.routes.First(way => way.isLocked && !way.fromPoint.garrison.HasWayTo(way.toPoint));
+        var closed = match.battle.routes.routes.First(route => route.isLocked && !route.fromPoint.garrison.HasWayTo(route.toPoint));
         closed.fromPoint.SetOwner(match.me);
         if (key is { } first) match.points[first].SetOwner(match.me); // from this building a route leads to the building with the other key
         match.Select(closed.fromPoint.index);

@@ -8,7 +8,7 @@ namespace Gameplay.Tests.Scene;
 
 public sealed class WeatherViewTests : IDisposable
 {
-    public void Dispose() => ChosenWeather.Choose("");
+    public void Dispose() => FixedWeather.Choose("");
 
     [Theory]
     [InlineData("rain", "effect/rain")]
@@ -76,7 +76,7 @@ public sealed class WeatherViewTests : IDisposable
 
     private static PlayedMatch Play(string weather, string scene = "battle/countdown")
     {
-        ChosenWeather.Choose(weather);
+        FixedWeather.Choose(weather);
         return new(scene);
     }
 }

@@ -150,10 +150,10 @@ public class ReplayTests
     [Fact]
     public void AGamepadLeadsFromEverybodyToOneSideAfterTheOther()
     {
-        var script = ReplayScenes.Record("tower-isles", seconds: 1);
-        script.matchingResult.mode = Mode.COOP;
+        var replay = ReplayScenes.Record("tower-isles", seconds: 1);
+        replay.matchingResult.mode = Mode.COOP;
         WindowSystem.HideAll(atOnce: true);
-        var watched = Replay.Open(gameplay.pictures, script);
+        var watched = Replay.Open(gameplay.pictures, replay);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(watched));
         driver.Settle();
         driver.SwitchToPad();
@@ -186,10 +186,10 @@ public class ReplayTests
     [Fact]
     public void WatchingAFriendsMatchStartsAtTheirView()
     {
-        var script = ReplayScenes.Record("eight-lanterns", seconds: 1);
-        script.matchingResult.connectedPlayers[5].user.id = 4711;
+        var replay = ReplayScenes.Record("eight-lanterns", seconds: 1);
+        replay.matchingResult.connectedPlayers[5].user.id = 4711;
         WindowSystem.HideAll(atOnce: true);
-        var watched = Replay.Open(gameplay.pictures, script, friend: 4711);
+        var watched = Replay.Open(gameplay.pictures, replay, friend: 4711);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(watched));
         driver.Settle();
         Assert.Equal(4711, watched.perception.frame.owner!.userInfo!.id);
@@ -198,10 +198,10 @@ public class ReplayTests
     [Fact]
     public void WhoWatchesAMatchOfOthersReadsTheirNames()
     {
-        var script = ReplayScenes.Record("two-fords", seconds: 1);
-        foreach (var (i, player) in script.matchingResult.connectedPlayers.Index())
+        var replay = ReplayScenes.Record("two-fords", seconds: 1);
+        foreach (var (i, player) in replay.matchingResult.connectedPlayers.Index())
             (player.isBot, player.user.id, player.user.name) = (false, 4711 + i, i == 0 ? "Ann" : "Bob");
-        var players = Replay.Open(gameplay.pictures, script).battle.players.players;
+        var players = Replay.Open(gameplay.pictures, replay).battle.players.players;
         Assert.Equal(["Ann", "Bob"], players.Select(player => player.GetName()).Order());
     }
 

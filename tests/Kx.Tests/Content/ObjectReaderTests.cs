@@ -70,7 +70,7 @@ public class ObjectReaderTests
 
         public void OnRead(object value, DataNode node) { }
 
-        public bool TryRead(DataNode node, Type type, string place, out object? value)
+        public bool TryRead(DataNode node, Type type, string path, out object? value)
         {
             value = null;
             return false;

@@ -16,7 +16,7 @@ public sealed class ServerContentTests
     [InlineData("data/en.dll", 10, false)]
     [InlineData("pictures/../en.png", 10, false)]
     [InlineData("pictures/hero.svg", 10, false)] // a drawing can refer to anything
-    [InlineData("texts/en.json", ServerContent.Longest + 1, false)] // compressed, it's only a thousandth of that
+    [InlineData("texts/en.json", ServerContent.MaxBytes + 1, false)] // compressed, it's only a thousandth of that
     public void OnlyDataOfAFairSizeIsTaken(string name, int length, bool isFine)
     {
         var pack = Pack((name, length));

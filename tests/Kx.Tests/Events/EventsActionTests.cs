@@ -51,9 +51,9 @@ public sealed class EventsActionTests : IDisposable
         events.Register('b', heard.Add);
         for (var i = 0; i < 2; i++) Forget(events);
         events.Unregister('b', heard.Add);
-        var (place, count) = CallbackTable.Analyze().First();
+        var (path, count) = CallbackTable.Analyze().First();
         Assert.Equal(2, count);
-        Assert.Contains(nameof(Forget), place);
+        Assert.Contains(nameof(Forget), path);
         Assert.Equal(2, CallbackTable.Analyze().Count);
     }
 

@@ -18,13 +18,13 @@ internal sealed partial class ClusterServer : IDisposable
     private readonly ConcurrentQueue<string> log = new();
 
     /// <param name="folder">The owner's settings for all servers.</param>
-    /// <param name="mostPeople">How many players this server takes before new ones are sent to another server.</param>
+    /// <param name="maxPeople">How many players this server takes before new ones are sent to another server.</param>
     /// <param name="isNewer">Whether it claims to be a newer version than the others.</param>
-    public ClusterServer(string database, string folder, int mostPeople, bool isNewer = false)
+    public ClusterServer(string database, string folder, int maxPeople, bool isNewer = false)
     {
-        string[] program = isNewer ? [typeof(ClusterServer).Assembly.Location, "newer"] : [typeof(SharedPeople).Assembly.Location];
+        string[] program = isNewer ? [typeof(ClusterServer).Assembly.Location, "newer"] : [typeof(ClusterDatabase).Assembly.Location];
         process = Process.Start(new ProcessStartInfo("dotnet",
-            [.. program, "--database", database, "--data", folder, "--people", $"{mostPeople}", "--port", "0"])
+            [.. program, "--database", database, "--data", folder, "--people", $"{maxPeople}", "--port", "0"])
         {
             RedirectStandardOutput = true, RedirectStandardError = true,
         })!;
@@ -46,8 +46,8 @@ internal sealed partial class ClusterServer : IDisposable
     /// <summary>Runs the usual program with a higher version number.</summary>
     public static int RunNewer(string[] arguments)
     {
-        KnownServer.OwnProgram++;
-        return (int)typeof(SharedPeople).Assembly.EntryPoint!.Invoke(null, [arguments])!;
+        ServerInfo.OwnProgram++;
+        return (int)typeof(ClusterDatabase).Assembly.EntryPoint!.Invoke(null, [arguments])!;
     }
 
     public void Kill()

@@ -8,7 +8,7 @@ namespace Playthrough.ManyServers;
 /// </summary>
 internal sealed class LoadBalancer() : DelegatingHandler(new SocketsHttpHandler())
 {
-    private const int MostTries = 20;
+    private const int MaxTries = 20;
 
     /// <summary>Part of the answer when the database is too busy or was unavailable for too long. Players then press the button again.</summary>
     private const string CantSave = "\"key\":\"CantSave\"";
@@ -38,11 +38,11 @@ internal sealed class LoadBalancer() : DelegatingHandler(new SocketsHttpHandler(
             {
                 var all = ports;
                 request.RequestUri = new($"http://127.0.0.1:{all[(uint)Interlocked.Increment(ref next) % all.Length]}{call}");
-                var answer = await base.SendAsync(request, timeout.Token);
-                await answer.Content.LoadIntoBufferAsync(timeout.Token);
-                if (tries == MostTries || !(await answer.Content.ReadAsStringAsync(end)).Contains(CantSave)) return answer;
+                var response = await base.SendAsync(request, timeout.Token);
+                await response.Content.LoadIntoBufferAsync(timeout.Token);
+                if (tries == MaxTries || !(await response.Content.ReadAsStringAsync(end)).Contains(CantSave)) return response;
             }
-            catch (Exception error) when (error is HttpRequestException or SocketException or OperationCanceledException && tries < MostTries)
+            catch (Exception error) when (error is HttpRequestException or SocketException or OperationCanceledException && tries < MaxTries)
             {
                 await Task.Delay(pause, end);
             }

@@ -108,7 +108,7 @@ internal sealed class MatchPlayer(MultiplayerManager connection, long person, Or
         match = found;
         seat = Array.FindIndex(found.connectedPlayers, player => player.user.id == person);
         endTick = ShortestMatch + (found.roomId & int.MaxValue) % (LongestMatch - ShortestMatch);
-        (own, next) = (Array.FindAll(orders.GetOn(found.mapId), order => order.header.playerIndex == seat), 0);
+        (own, next) = (Array.FindAll(orders.GetOn(found.mapId), command => command.header.playerIndex == seat), 0);
         server.SetProgress(1, completed: true);
     }
 
@@ -131,8 +131,8 @@ internal sealed class MatchPlayer(MultiplayerManager connection, long person, Or
         else server.EndGame(0, new() { tick = tick });
     }
 
-    private void Give(NetworkPackage order, long tick)
-        => server.NotifyGame(order with { header = new(tick + 1, (byte)seat, order.header.playerOrder) });
+    private void Give(NetworkPackage command, long tick)
+        => server.NotifyGame(command with { header = new(tick + 1, (byte)seat, command.header.playerOrder) });
 
     private void End(HistoryListTO.HistoryItem result)
     {

@@ -29,7 +29,7 @@ internal sealed class Orders
     {
         for (var seed = 1; ; seed++)
         {
-            var players = Matching.FillByDefault(new(), map.players!, person: null, seed);
+            var players = Matching.FillByDefault(new(), map.players!, userInfo: null, seed);
             foreach (var player in players) player.isBot = false;
             var match = new Matching.Result { mapId = map.mapId, roomId = seed, players = players.Length, connectedPlayers = players };
             var battle = new Battle(records.Create(match, match.CreateParameters()));

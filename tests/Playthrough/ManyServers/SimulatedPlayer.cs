@@ -41,7 +41,7 @@ internal sealed class SimulatedPlayer(HttpClient servers, int pause)
 
     public async Task SignIn()
     {
-        var person = await Caller.SignIn(servers);
+        var person = await ServerCaller.SignIn(servers);
         (id, token) = (person.userId, person.token!);
         gems = CountGems(await Look());
     }
@@ -49,7 +49,7 @@ internal sealed class SimulatedPlayer(HttpClient servers, int pause)
     public async Task Meet(SimulatedPlayer friend, Orders orders)
     {
         await Call(Calls.Friends.Add, new IdTO { id = friend.id });
-        (friendChat, matchPlayer) = (new(connection, id, friend.id), new(connection, id, orders, () => Caller.FindMatchServer(servers, token)));
+        (friendChat, matchPlayer) = (new(connection, id, friend.id), new(connection, id, orders, () => ServerCaller.FindMatchServer(servers, token)));
         matchPlayer.Start();
     }
 
@@ -119,5 +119,5 @@ internal sealed class SimulatedPlayer(HttpClient servers, int pause)
     private Task<ProfileResponseTO> Look() => Call(Calls.Profile.Get, new ProfileRequestTO());
 
     private Task<TAnswer> Call<TRequest, TAnswer>(Call<TRequest, TAnswer> call, TRequest request) where TRequest : ModelTO
-        => Caller.Call(servers, call, request, token);
+        => ServerCaller.Call(servers, call, request, token);
 }

@@ -61,8 +61,8 @@ internal sealed class SimulatedPlayers(string database) : IDisposable
         var orders = Task.Run(() => new Orders(LongestOrders));
         servers = await Task.WhenAll(Enumerable.Range(0, Servers).Select(_ => Start(isNewer: false)));
         loadBalancer.Open(servers);
-        using var calls = new HttpClient(loadBalancer, disposeHandler: false) { BaseAddress = new("http://localhost") };
-        var people = await Gather(calls, await orders);
+        using var client = new HttpClient(loadBalancer, disposeHandler: false) { BaseAddress = new("http://localhost") };
+        var people = await Gather(client, await orders);
         using CancellationTokenSource tired = new(), end = new();
         var lives = Task.WhenAll(people.Select(person => Task.Run(() => person.Live(tired.Token, end.Token))));
         await Task.Delay(calm);
@@ -126,9 +126,9 @@ internal sealed class SimulatedPlayers(string database) : IDisposable
     }
 
     /// <summary>Signs in the players, in pairs of friends.</summary>
-    private static async Task<SimulatedPlayer[]> Gather(HttpClient calls, Orders orders)
+    private static async Task<SimulatedPlayer[]> Gather(HttpClient client, Orders orders)
     {
-        var people = Enumerable.Range(0, People).Select(i => new SimulatedPlayer(calls, i % 10 == 0 ? ShortRest : Rest)).ToArray();
+        var people = Enumerable.Range(0, People).Select(i => new SimulatedPlayer(client, i % 10 == 0 ? ShortRest : Rest)).ToArray();
         await Parallel.ForEachAsync(people, atOnce, async (person, _) => await person.SignIn());
         await Parallel.ForAsync(0, People, atOnce, async (i, _) => await people[i].Meet(people[i ^ 1], orders));
         return people;

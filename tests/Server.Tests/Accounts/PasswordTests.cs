@@ -46,7 +46,7 @@ public sealed class PasswordTests : IDisposable
         for (var i = 0; i < 10; i++) Assert.Equal("WrongPassword", await Fail("Ann", "guess " + i, address: Strange));
         Assert.Equal("TooManyTries", await Fail("Ann", "her secret", address: Strange));
         await Enter("Ann", "her secret", address: "3.3.3.3"); // a new address for her
-        for (var i = 0; i < 90; i++) await server.guard.tries.Take(Key.OfAccount("Ann"), $"4.4.4.{i}");
+        for (var i = 0; i < 90; i++) await server.guard.passwordAttempts.Take(Key.OfAccount("Ann"), $"4.4.4.{i}");
         Assert.Equal("TooManyTries", await Fail("Ann", "her secret", address: "5.5.5.5"));
         await Enter("Ann", "her secret");
 
@@ -90,7 +90,7 @@ public sealed class PasswordTests : IDisposable
             });
             try
             {
-                await guards[i % 2].tries.Take("Ann", Strange);
+                await guards[i % 2].passwordAttempts.Take("Ann", Strange);
                 tries++;
             }
             catch (RefusedException) { }
@@ -104,7 +104,7 @@ public sealed class PasswordTests : IDisposable
     public void ExpiredAttemptsAreKeptForServersWithASlowerClock()
     {
         const long Now = 1_800_000_000_000, Later = Now + 3_600_000;
-        var attemptCounters = TestStore.Open().tries;
+        var attemptCounters = TestStore.Open().passwordAttempts;
         Assert.True(attemptCounters.TryAdd("Ann", Now, 5, Now + 5));
         for (var i = 0; i < 1000; i++) attemptCounters.TryAdd("Bob", Later, 1, Later + 10);
         Assert.Equal(Now + 5, attemptCounters.Get("Ann"));
@@ -115,7 +115,7 @@ public sealed class PasswordTests : IDisposable
     public async Task AnAddressMakesOnlySoManyAccounts()
     {
         await Enter("Ann", "her secret");
-        for (var i = 1; i < 100; i++) server.guard.tries.CountNewAccount(Home);
+        for (var i = 1; i < 100; i++) server.guard.passwordAttempts.CountNewAccount(Home);
         Assert.Equal("TooManyTries", await Fail("Bob", "his secret"));
         await Enter("Ann", "her secret");
         await Enter("Bob", "his secret", address: Strange);
@@ -127,7 +127,7 @@ public sealed class PasswordTests : IDisposable
         var (isThere, end) = (new TaskCompletionSource(), new TaskCompletionSource());
         var first = Task.Run(async () =>
         {
-            using var place = await server.guard.addresses.Enter(Home);
+            using var heldLock = await server.guard.addresses.Enter(Home);
             isThere.SetResult();
             await end.Task;
         });
@@ -236,7 +236,7 @@ public sealed class PasswordTests : IDisposable
     private async Task<ResponseData<TAnswer>> Ask<TRequest, TAnswer>(Call<TRequest, TAnswer> call, string? token, ModelTO? request = null,
         string address = Home)
         => JSON.Deserialize<ResponseData<TAnswer>>(
-            await server.calls.Answer(new(call.path, token) { visitor = new(address) }, JSON.Serialize(new RequestData<ModelTO>(request))))!;
+            await server.calls.Answer(new(call.path, token) { callOrigin = new(address) }, JSON.Serialize(new RequestData<ModelTO>(request))))!;
 
     private LocalConnection Connect(string ticket)
     {

@@ -31,14 +31,14 @@ public sealed class SignInTests
     {
         const string Known = "0123456789abcdef0123456789abcdef";
         var server = new Player(secret: Known).server;
-        for (var i = 0; i < 100; i++) server.guard.tries.CountNewAccount("10.0.0.7");
+        for (var i = 0; i < 100; i++) server.guard.passwordAttempts.CountNewAccount("10.0.0.7");
         Assert.True(await Enter(Known));
         Assert.Equal(canOthersCome, await Enter(Guid.NewGuid().ToString()));
 
         async Task<bool> Enter(string secret)
         {
             var text = JSON.Serialize(new RequestData<AuthTO>(new() { guid = secret }));
-            var answer = await server.calls.Answer(new(Calls.SignIn.Authorize.path) { visitor = new(address) }, text);
+            var answer = await server.calls.Answer(new(Calls.SignIn.Authorize.path) { callOrigin = new(address) }, text);
             return JSON.Deserialize<ResponseData<AuthResponseTO>>(answer)!.error == null;
         }
     }

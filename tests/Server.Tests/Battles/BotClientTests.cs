@@ -56,11 +56,11 @@ public class BotClientTests
         var (worked, cost) = (0d, 0d);
         var (match, client) = Enter(new(() => worked += cost));
         while (client.battle == null) PlayFrame(match, client);
-        cost = WorkBudget.PerTick / 100; // a tick has fewer parts
+        cost = CpuTimeBudget.PerTick / 100; // a tick has fewer parts
         while (match.now < 300_000) PlayFrame(match, client);
-        (worked, cost) = (0, WorkBudget.AtOnce / 5);
+        (worked, cost) = (0, CpuTimeBudget.AtOnce / 5);
         Assert.Throws<InvalidDataException>(() => PlayFrame(match, client));
-        Assert.InRange(worked, WorkBudget.AtOnce, 2 * WorkBudget.AtOnce);
+        Assert.InRange(worked, CpuTimeBudget.AtOnce, 2 * CpuTimeBudget.AtOnce);
     }
 
     [Fact]
@@ -89,14 +89,14 @@ public class BotClientTests
         void Note(LogLevel level, string text, Exception? error) => logged.Add(text);
     }
 
-    private static (EmptyMatch, BotClient) Enter(WorkBudget? limit = null)
+    private static (EmptyMatch, BotClient) Enter(CpuTimeBudget? limit = null)
     {
         var map = records.Value.Get<MapHeader>(map => map.mapData != null).MinBy(map => map.mapId)!;
         var match = new EmptyMatch(new()
         {
             mapId = map.mapId,
             roomId = 5,
-            connectedPlayers = Matching.FillByDefault(new(), map.players!, person: null, seed: 5),
+            connectedPlayers = Matching.FillByDefault(new(), map.players!, userInfo: null, seed: 5),
         });
         return (match, new(records.Value, match.connection, () => match.now, limit));
     }

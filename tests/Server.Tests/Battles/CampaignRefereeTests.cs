@@ -87,8 +87,8 @@ public sealed class CampaignRefereeTests
 
     private static Matching.UserInfo CreatePerson(int seed)
     {
-        var person = new Matching.UserInfo { id = 1001, hero = new() { clientId = 1 + seed % 8 } };
-        if (seed % 3 != 0) Growth.Give(person, records, seed);
-        return person;
+        var userInfo = new Matching.UserInfo { id = 1001, hero = new() { clientId = 1 + seed % 8 } };
+        if (seed % 3 != 0) RandomProgress.Give(userInfo, records, seed);
+        return userInfo;
     }
 }

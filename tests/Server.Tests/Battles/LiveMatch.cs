@@ -40,14 +40,14 @@ internal sealed class LiveMatch
     public Battle battle => clients[0].battle;
 
     /// <returns>The end of the match, as the referee has calculated it.</returns>
-    public async Task<JudgedMatch> PlayToTheEnd()
+    public async Task<ReplaySnapshot> PlayToTheEnd()
     {
         var referee = new MatchReferee(SeededMatch.records, result);
         while (true)
         {
             var commands = Play(ticks: 300);
-            var judged = await referee.PlayUntil(battle.tick, commands);
-            if (judged.isOver) return judged;
+            var snapshot = await referee.PlayUntil(battle.tick, commands);
+            if (snapshot.isOver) return snapshot;
         }
     }
 

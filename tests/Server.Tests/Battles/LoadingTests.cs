@@ -12,9 +12,9 @@ public sealed class LoadingTests
     [InlineData(1, BattleType.Rating, 0)]
     [InlineData(2, BattleType.Rating, 5000)]
     [InlineData(2, BattleType.Custom, 1000)]
-    public void PeopleHaveAMomentToLookAtEachOther(int people, BattleType matcher, long countdown)
+    public void PeopleHaveAMomentToLookAtEachOther(int peopleCount, BattleType matcher, long countdown)
     {
-        var match = new TestMatch(people);
+        var match = new TestMatch(peopleCount);
         match.result.matcher = (int)matcher;
         var loaded = match.now;
         match.Start();

@@ -21,31 +21,31 @@ public sealed class MatchRefereeTests
         var referee = new MatchReferee(SeededMatch.records, live.result);
         var news = new Queue<string>(["OnPlayerDisconnected_RPC", "OnPlayerConnectionPoor_RPC", "OnPlayerConnected_RPC",
             "OnPlayerDefeatTimeout_RPC"]);
-        JudgedMatch judged;
+        ReplaySnapshot snapshot;
         do
         {
             if (news.TryDequeue(out var command)) live.Say(command, player: 1);
             var commands = live.Play(ticks: 300);
-            judged = await referee.PlayUntil(live.battle.tick, commands);
-            if (!judged.isOver)
+            snapshot = await referee.PlayUntil(live.battle.tick, commands);
+            if (!snapshot.isOver)
                 Assert.Equal((live.battle.tick, live.battle.currentState.GetFullHash(), live.battle.currentState.GetStateHash()),
-                    (judged.tick, judged.fullHash, judged.stateHash));
+                    (snapshot.tick, snapshot.fullHash, snapshot.stateHash));
         }
-        while (!judged.isOver);
+        while (!snapshot.isOver);
         live.Play(ticks: 300); // the players first wait for late commands
         Assert.True(live.battle.isOver);
         Assert.Equal(live.battle.players.players.Select(player => (player.values.winner, player.status.defeatStatus)),
-            judged.sides.Select(side => (side.won, side.reason)));
-        Assert.Single(judged.sides, side => side.won);
+            snapshot.sides.Select(side => (side.won, side.reason)));
+        Assert.Single(snapshot.sides, side => side.won);
     }
 
     [Fact]
     public async Task WhenAllGiveUpAtOnceTheLastOfThemHasWon()
     {
         var referee = new MatchReferee(SeededMatch.records, SeededMatch.Create("maps/two-fords", 1, 1001, 1002));
-        var judged = await referee.PlayUntil(100, [GiveUp(0), GiveUp(1)]);
-        Assert.Equal([(false, DefeatStatus.Surrender), (true, DefeatStatus.None)], judged.sides.Select(side => (side.won, side.reason)));
-        Assert.Same(judged, await referee.PlayUntil(200, [])); // without the battle, which uses much memory
+        var snapshot = await referee.PlayUntil(100, [GiveUp(0), GiveUp(1)]);
+        Assert.Equal([(false, DefeatStatus.Surrender), (true, DefeatStatus.None)], snapshot.sides.Select(side => (side.won, side.reason)));
+        Assert.Same(snapshot, await referee.PlayUntil(200, [])); // without the battle, which uses much memory
 
         static NetworkPackage GiveUp(byte player) => new(new(50, player, 0), NetworkGroup.Players, (ushort)(player + 1), "OnPlayerSurrender_RPC", []);
     }

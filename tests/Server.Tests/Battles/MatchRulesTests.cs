@@ -359,7 +359,7 @@ public sealed class MatchRulesTests
     [Fact]
     public void WhenAllHaveLeftTheComputerPlayersGoTooAndTheMatchIsStillJudged()
     {
-        var match = new TestMatch(people: 2, "maps/three-wells").Start();
+        var match = new TestMatch(peopleCount: 2, "maps/three-wells").Start();
         var (first, second, computers) = (match.clients[0], match.clients[1], match.clients[2]);
         match.Pass(1);
         match.rules.OnLeft(first.member);
@@ -377,7 +377,7 @@ public sealed class MatchRulesTests
     [InlineData(true)]
     public void SlowComputerPlayersAreNotDefeated(bool haveFailed)
     {
-        var match = new TestMatch(people: 1).Start();
+        var match = new TestMatch(peopleCount: 1).Start();
         var (person, computers) = (match.clients[0], match.clients[1]);
         match.Pass(3);
         computers.isPlaying = false;
@@ -408,7 +408,7 @@ public sealed class MatchRulesTests
     [Fact]
     public void OnlyWhoPlaysWithoutOtherPeopleCanStopTheTime()
     {
-        var match = new TestMatch(people: 1).Start();
+        var match = new TestMatch(peopleCount: 1).Start();
         var (person, computers) = (match.clients[0], match.clients[1]);
         match.Pass(3);
         person.Say(MessageName.SetClock, new ClockTO { gameStartTime = match.startTime, isPaused = true });
@@ -423,7 +423,7 @@ public sealed class MatchRulesTests
         Assert.False(moved.isPaused);
         Assert.InRange(moved.gameStartTime, match.startTime + 599_000, match.startTime + 601_000);
 
-        var shared = new TestMatch(people: 2, "maps/three-wells").Start();
+        var shared = new TestMatch(peopleCount: 2, "maps/three-wells").Start();
         shared.clients[0].Say(MessageName.SetClock, new ClockTO { isPaused = true });
         Assert.All(shared.clients, client => Assert.Empty(client.Receive(MessageName.SetClock)));
     }
@@ -435,7 +435,7 @@ public sealed class MatchRulesTests
     [InlineData(1_000_000, false)]
     public void ASinglePlayerCantSpeedUpTheMatchClock(long step, bool pauses)
     {
-        var match = new TestMatch(people: 1).Start();
+        var match = new TestMatch(peopleCount: 1).Start();
         var (person, computers) = (match.clients[0], match.clients[1]);
         var start = match.startTime;
         for (var i = 0; i < 100; i++)
@@ -454,7 +454,7 @@ public sealed class MatchRulesTests
     [Fact]
     public void ASinglePlayerCantAvoidADefeatByChangingTheClock()
     {
-        var match = new TestMatch(people: 1).Start();
+        var match = new TestMatch(peopleCount: 1).Start();
         var person = match.clients[0];
         person.getHash = _ => 1; // makes the referee check who is right
         match.Pass(30);

@@ -14,7 +14,7 @@ namespace Server.Tests.Battles;
 public sealed class MatchSettlementTests
 {
     private readonly MemoryStore store = new();
-    private readonly Life ann, bob, passerBy;
+    private readonly PlayerSimulation ann, bob, passerBy;
 
     public MatchSettlementTests()
     {
@@ -43,13 +43,13 @@ public sealed class MatchSettlementTests
 
         var own = Assert.Single(passerBy.player.Call(Calls.Matches.GetHistory, new IdTO { id = ann.player.id }).list!);
         Assert.Equal(JSON.Serialize(record), JSON.Serialize(own));
-        Assert.Equal(JSON.Serialize(record), JSON.Serialize(passerBy.player.Call(Calls.Matches.GetOne, new IdTO { id = match.roomId })));
-        Assert.Equal(match.roomId, Assert.Single(passerBy.player.Call(Calls.Matches.GetBest).list!).matchId);
-        var script = passerBy.player.Call(Calls.Matches.GetCommands, new IdTO { id = match.roomId }).ToScript();
-        var replay = new Battle(SeededMatch.records.Create(script) with { mode = Battle.Mode.Replay });
+        Assert.Equal(JSON.Serialize(record), JSON.Serialize(passerBy.player.Call(Calls.Matches.GetMatch, new IdTO { id = match.roomId })));
+        Assert.Equal(match.roomId, Assert.Single(passerBy.player.Call(Calls.Matches.GetBestMatches).list!).matchId);
+        var replayData = passerBy.player.Call(Calls.Matches.GetCommands, new IdTO { id = match.roomId }).ToScript();
+        var replay = new Battle(SeededMatch.records.Create(replayData) with { mode = Battle.Mode.Replay });
         replay.Load();
         replay.Start();
-        script.PlayIn(replay);
+        replayData.PlayIn(replay);
         Assert.Equal(standing.fullHash, replay.currentState.GetFullHash());
         Assert.Equal(ErrorCode.NOT_FOUND, passerBy.player.Fail(Calls.Matches.GetCommands, new IdTO { id = 2 }));
     }
@@ -77,9 +77,9 @@ public sealed class MatchSettlementTests
     [InlineData(190, 3)]
     public async Task TwoWhoLetEachOtherWinGainLessThanWhoPlaysTenMatches(int seconds, int attacks)
     {
-        Life[] all = [ann, bob, passerBy];
+        PlayerSimulation[] all = [ann, bob, passerBy];
         ann.Open(FeatureId.PlayerLevel);
-        foreach (var life in all) life.Change(person => person.experience = 5000); // otherwise a new level would count, too
+        foreach (var simulation in all) simulation.Change(person => person.experience = 5000); // otherwise a new level would count, too
         var before = Array.ConvertAll(all, Count);
         for (var number = 1; number <= 16; number++)
         {
@@ -92,15 +92,16 @@ public sealed class MatchSettlementTests
             await new MatchSettlement(ann.player.server, match).Settle(ann.player.id, standing);
         }
         for (var match = 0; match < 10; match++) passerBy.Play(won: match % 2 == 0);
-        int[][] gains = [.. all.Select((life, i) => Count(life).Zip(before[i], (now, then) => now - then).ToArray())];
+        int[][] gains = [.. all.Select((simulation, i) => Count(simulation).Zip(before[i], (now, then) => now - then).ToArray())];
         Assert.All(gains[2].Select((gain, i) => (both: gains[0][i] + gains[1][i], gain)), kind => Assert.InRange(kind.both, 0, kind.gain - 1));
 
         // from a player's first building to a neutral one beside it
         static NetworkPackage Attack(byte player, int target) => new(new(1000 * target, player, (ushort)target), NetworkGroup.Players,
             (ushort)(player + 1), "MoveUnits_RPC", [new List<int> { 6 * player }, new List<int> { 6 * player + target }, 1]);
 
-        static int[] Count(Life life) => life.profile is var profile
-            ? [life[Currency.Gold], profile.exp, profile.heroes![0].eloRating, profile.cargoes!.Length, profile.challenges!.items![0].points] : [];
+        static int[] Count(PlayerSimulation simulation) => simulation.profile is var profile
+            ? [simulation[Currency.Gold], profile.exp, profile.heroes![0].eloRating, profile.cargoes!.Length, profile.challenges!.items![0].points]
+            : [];
     }
 
     /// <summary>Saving can take any time: the match doesn't wait for it, and nobody gets a reward twice.</summary>
@@ -111,7 +112,7 @@ public sealed class MatchSettlementTests
         var (standing, settlement) = (await live.PlayToTheEnd(), new MatchSettlement(ann.player.server, live.result));
         var before = ann[Currency.Gold] + bob[Currency.Gold];
         store.isFull = true;
-        var answers = new[] { ann, bob }.Select(life => settlement.Settle(life.player.id, standing)).ToArray();
+        var answers = new[] { ann, bob }.Select(simulation => settlement.Settle(simulation.player.id, standing)).ToArray();
         await Task.Delay(100);
         Assert.DoesNotContain(answers, answer => answer.IsCompleted);
         store.isFull = false;
@@ -157,7 +158,8 @@ public sealed class MatchSettlementTests
     public void WhatIsDecidedWhenTheServerEndsStillCounts()
     {
         var (server, match) = (ann.player.server, SeededMatch.Create("maps/two-fords", 5, ann.player.id, bob.player.id));
-        var members = Array.ConvertAll(new[] { ann, bob }, life => new Member { person = life.player.id, players = [(byte)(life == ann ? 0 : 1)] });
+        var members = Array.ConvertAll(new[] { ann, bob },
+            simulation => new MatchMember { person = simulation.player.id, players = [(byte)(simulation == ann ? 0 : 1)] });
         var room = new RunningMatch(server.matches, match, members);
         foreach (var member in members) room.Enter(member, new SilentClient());
         room.Open();
@@ -173,7 +175,7 @@ public sealed class MatchSettlementTests
     public async Task NobodyPlaysOnInAMatchThatCannotBeJudged()
     {
         var match = SeededMatch.Create("maps/two-fords", 6, ann.player.id) with { mapId = 12345 };
-        var (member, client) = (new Member { person = ann.player.id, players = [0] }, new SilentClient());
+        var (member, client) = (new MatchMember { person = ann.player.id, players = [0] }, new SilentClient());
         var room = new RunningMatch(ann.player.server.matches, match, [member]);
         room.Enter(member, client);
         room.End();

@@ -14,8 +14,8 @@ public sealed class PlayedMatchTests
     {
         for (var seed = 1; seed <= TestLength.Of(4); seed++)
         {
-            var (map, people) = meetings[seed % meetings.Length];
-            var match = Begin(map, seed, people);
+            var (map, peopleCount) = meetings[seed % meetings.Length];
+            var match = Begin(map, seed, peopleCount);
             var mostCorrections = DisturbOften(match, new(seed));
 
             foreach (var client in match.people) client.givesOrders = false;
@@ -127,7 +127,7 @@ public sealed class PlayedMatchTests
     [InlineData(8)]
     public void ComputerPlayersWaitForWhoeverPlaysAloneWithThem(int secondsWithoutConnection)
     {
-        var match = Begin("maps/three-wells", 3, people: 1);
+        var match = Begin("maps/three-wells", 3, peopleCount: 1);
         var (person, computers) = (match.people[0], match.computers!);
         if (secondsWithoutConnection > 0)
         {
@@ -190,9 +190,9 @@ public sealed class PlayedMatchTests
         return hasHappened();
     }, TestTimeout.Longest));
 
-    private static PlayedMatch Begin(string map, int seed, int people = 2)
+    private static PlayedMatch Begin(string map, int seed, int peopleCount = 2)
     {
-        var match = new PlayedMatch(map, seed, people);
+        var match = new PlayedMatch(map, seed, peopleCount);
         match.Pass(1);
         match.Begin();
         match.Pass(10);

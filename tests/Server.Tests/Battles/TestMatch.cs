@@ -20,21 +20,21 @@ internal sealed class TestMatch
     public long now = 1_000_000;
 
     /// <summary>The members whose result was settled, and the state of the match at that time.</summary>
-    public readonly Dictionary<Member, JudgedMatch> settled = [];
+    public readonly Dictionary<MatchMember, ReplaySnapshot> settled = [];
 
-    /// <param name="people">The number of human players. One more client controls computer players on all other seats of the map.</param>
-    public TestMatch(int people = 2, string map = "maps/two-fords")
+    /// <param name="peopleCount">The number of human players. One more client controls computer players on all other seats of the map.</param>
+    public TestMatch(int peopleCount = 2, string map = "maps/two-fords")
     {
-        result = SeededMatch.Create(map, 1, [.. Enumerable.Range(1001, people).Select(id => (long)id)]);
+        result = SeededMatch.Create(map, 1, [.. Enumerable.Range(1001, peopleCount).Select(id => (long)id)]);
         var members = SeededMatch.CreateMembers(result);
         clients = [.. members.Select(member => new TestClient(this, member))];
         foreach (var client in clients) client.member.client = client;
         var referee = new MatchReferee(SeededMatch.records, result);
         rules = new(result, members, new(() => now),
             (tick, commands, answer) => later.Enqueue(() => answer(referee.PlayUntil(tick, commands).Result)),
-            (member, judged, answer) =>
+            (member, snapshot, answer) =>
             {
-                settled.Add(member, judged);
+                settled.Add(member, snapshot);
                 later.Enqueue(() => answer([new(MessageName.onBattleResults)]));
             });
     }
@@ -79,11 +79,11 @@ internal sealed class TestMatch
 }
 
 /// <summary>Sends to the match server what the test wants, and records what it receives.</summary>
-internal sealed class TestClient(TestMatch match, Member member) : IClient
+internal sealed class TestClient(TestMatch match, MatchMember member) : IClient
 {
     private ushort order;
 
-    public readonly Member member = member;
+    public readonly MatchMember member = member;
     public readonly List<Message> heard = [];
 
     /// <summary>Whether the client reports its tick regularly, as a real one does.</summary>

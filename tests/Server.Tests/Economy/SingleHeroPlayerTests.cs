@@ -12,7 +12,7 @@ public sealed class SingleHeroPlayerTests
     [Fact]
     public void EachMatchCountsForTheNext()
     {
-        using var player = new SingleHeroPlayer(new() { battles = 8 }, Ability.all[0], seed: 1);
+        using var player = new SingleHeroPlayer(new() { battles = 8 }, PlayerAbility.all[0], seed: 1);
         var battles = player.Play().ToArray();
         var ratings = EconomyReader.Load().ratings;
         Assert.All(battles.Zip(battles.Skip(1)),

@@ -18,10 +18,10 @@ public sealed class VariantTests
         Assert.NotEqual(777, usual);
 
         economy.variants[0].percent = 100; // all players
-        var life = new Life(economy: economy);
-        Assert.Equal("Test", life.profile.analytics!.splitTest);
-        life.Do(context => index = context.economy.gifts.welcome[0].CountOf<Gold>());
-        Assert.Equal((777, usual), (index, life.economy.gifts.welcome[0].CountOf<Gold>()));
+        var simulation = new PlayerSimulation(economy: economy);
+        Assert.Equal("Test", simulation.profile.analytics!.splitTest);
+        simulation.Do(context => index = context.economy.gifts.welcome[0].CountOf<Gold>());
+        Assert.Equal((777, usual), (index, simulation.economy.gifts.welcome[0].CountOf<Gold>()));
     }
 
     [Theory]

@@ -9,7 +9,7 @@ namespace Server.Tests.Endpoints;
 
 public sealed class NameTests
 {
-    private readonly Life life = new();
+    private readonly PlayerSimulation simulation = new();
 
     [Theory]
     [InlineData("  Old   Fox ", "Old Fox")]
@@ -43,26 +43,26 @@ public sealed class NameTests
     [InlineData("A name that never seems to end", null)]
     public void ANameIsReadable(string wish, string? name)
     {
-        if (name == null) Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Profile.SaveName, new ProfileNameTO { name = wish }));
+        if (name == null) Assert.Equal(ErrorCode.VALIDATION, simulation.player.Fail(Calls.Profile.SaveName, new ProfileNameTO { name = wish }));
         else Assert.Equal(name, Save(wish).name);
-        if (name != null) Assert.Equal(name, life.profile.name);
+        if (name != null) Assert.Equal(name, simulation.profile.name);
     }
 
     /// <summary>If each digit doubled the time, a few such names could keep the server busy.</summary>
     [Fact]
     public async Task ManyDigitsInANameTakeNoTime()
-        => Assert.True(await Task.Run(() => Alphabets.AreUnmixed($"{new string('0', 40)}ж")).WaitAsync(TestTimeout.Longest));
+        => Assert.True(await Task.Run(() => NameAlphabets.AreUnmixed($"{new string('0', 40)}ж")).WaitAsync(TestTimeout.Longest));
 
     [Fact]
     public void TheFirstRenamingIsFree()
     {
-        Assert.Equal(0, life.profile.renamePrice);
+        Assert.Equal(0, simulation.profile.renamePrice);
         Assert.Equal(0, Save("Badger").renamePrice); // the first name was given by the game
         Assert.Equal(10, Save("Fox").renamePrice);
         Assert.Equal(10, Save("Fox").renamePrice);
-        Assert.Equal(20, life[Currency.Gems]);
+        Assert.Equal(20, simulation[Currency.Gems]);
         Save("Wolf");
-        Assert.Equal(10, life[Currency.Gems]);
+        Assert.Equal(10, simulation[Currency.Gems]);
     }
 
     /// <param name="name">Another player's name.</param>
@@ -86,7 +86,7 @@ public sealed class NameTests
     public void TwoPeopleNeverHaveNamesThatLookTheSame(string name, string other, bool isFree = false)
     {
         Save(name);
-        var newcomer = new Player(life.player.server);
+        var newcomer = new Player(simulation.player.server);
         Assert.Equal(isFree ? null : ErrorCode.ALREADY_HAVE, newcomer.Ask(Calls.Profile.SaveName, new ProfileNameTO { name = other }));
     }
 
@@ -95,13 +95,13 @@ public sealed class NameTests
     {
         Save("Fox");
         Save("Wolf");
-        var other = new Player(life.player.server);
+        var other = new Player(simulation.player.server);
         Assert.Equal(ErrorCode.ALREADY_HAVE, other.Fail(Calls.Profile.SaveName, new ProfileNameTO { name = "Fox" }));
         Save("Fox");
         Save("Wolf");
-        life.PassDays(27);
+        simulation.PassDays(27);
         Assert.Equal(ErrorCode.ALREADY_HAVE, other.Fail(Calls.Profile.SaveName, new ProfileNameTO { name = "Fox" }));
-        life.PassDays(10);
+        simulation.PassDays(10);
         Assert.Equal("Fox", other.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Fox" }).name);
     }
 
@@ -109,7 +109,7 @@ public sealed class NameTests
     [Fact]
     public async Task ExistingNamesThatLookTheSameAreKept()
     {
-        var server = life.player.server;
+        var server = simulation.player.server;
         string[] names = ["Max", "\u041c\u0430\u0445", "Paul"], secrets = [.. names.Select(_ => Guid.NewGuid().ToString())];
         foreach (var (name, secret) in names.Zip(secrets))
             await server.players.Change(new Player(server, secret).id, null, person =>
@@ -118,12 +118,13 @@ public sealed class NameTests
                 person.keys.Add("name/" + name.ToLowerInvariant());
                 return Task.FromResult("");
             });
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Ask(Calls.Profile.SaveName, new ProfileNameTO { name = "PauI" })); // even if Paul is offline
+        // even if Paul is offline
+        Assert.Equal(ErrorCode.ALREADY_HAVE, simulation.player.Ask(Calls.Profile.SaveName, new ProfileNameTO { name = "PauI" }));
 
         var people = secrets.Select(secret => new Player(server, secret)).ToArray();
         Assert.Equal(names, people.Select(player => player.Call(Calls.Profile.Get, new ProfileRequestTO()).name));
         Assert.Equal(people.Select(player => player.id), names.Select(name => server.players.Find(Key.OfName(name)).GetBlocking() ?? 0));
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Ask(Calls.Profile.SaveName, new ProfileNameTO { name = "MAX." }));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, simulation.player.Ask(Calls.Profile.SaveName, new ProfileNameTO { name = "MAX." }));
         foreach (var player in people) player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = $"Fox {player.id}" });
     }
 
@@ -140,5 +141,5 @@ public sealed class NameTests
         Assert.All(errors, error => Assert.True(error is null or { code: ErrorCode.ALREADY_HAVE }));
     }
 
-    private ProfileNameResponseTO Save(string name) => life.player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = name });
+    private ProfileNameResponseTO Save(string name) => simulation.player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = name });
 }

@@ -64,7 +64,7 @@ public sealed class NoticeTests : IDisposable
         NewsResponseItemTO news = null!;
         for (var i = 0; i < 2; i++) news = player.Call(Calls.Friends.GetNews)!.items!.Single(item => item.header == "We slept");
         Assert.Equal(before + afterReading * 70, GetProfile().gold);
-        for (var i = 0; i < 2; i++) player.Do(Calls.Friends.OpenPage, new NewsOpenedTO { id = news.createTs });
+        for (var i = 0; i < 2; i++) player.Do(Calls.Friends.ReportNewsOpened, new NewsOpenedTO { id = news.createTs });
         Assert.Equal(before + afterThePage * 70, GetProfile().gold);
         Assert.Equal(Enumerable.Repeat("We slept", afterThePage), GetProfile().reasons);
 

@@ -19,7 +19,7 @@ public sealed class ProfileTests
     [Fact]
     public void AllSectionsAreFilled()
     {
-        var profile = new Life().profile;
+        var profile = new PlayerSimulation().profile;
         Assert.Equal(0, profile.updateMask);
         var missing = typeof(ProfileResponseTO).GetFields().Where(field => field.GetValue(profile) == null).Select(field => field.Name);
         Assert.Equal(empty.Order(), missing.Order());
@@ -31,7 +31,7 @@ public sealed class ProfileTests
     public void OnlyWhatWasAskedForIsSent()
     {
         const long Mask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.Skills);
-        var profile = new Life().player.Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = Mask });
+        var profile = new PlayerSimulation().player.Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = Mask });
         Assert.Equal(Mask, profile.updateMask);
         Assert.NotNull(profile.currencies);
         Assert.Null(profile.heroes);
@@ -56,44 +56,44 @@ public sealed class ProfileTests
         Assert.Empty(Look());
 
         IEnumerable<(int, string)> Look()
-            => bob.Call(Calls.Profile.GetOther, new() { id = ann.id }).socials!.items!.Select(item => (item.networkId, item.account!));
+            => bob.Call(Calls.Profile.GetOtherPlayer, new() { id = ann.id }).socials!.items!.Select(item => (item.networkId, item.account!));
     }
 
     [Fact]
     public void NobodySavesLongTextsWithoutAPause()
     {
-        var life = new Life();
+        var simulation = new PlayerSimulation();
         Save(200_000, null);
         Save(10, null);
         Save(200_000, ErrorCode.NOT_AVAILABLE);
-        Assert.Equal(10, life.profile.binData!.binData!.Length);
-        life.now += 5000;
+        Assert.Equal(10, simulation.profile.binData!.binData!.Length);
+        simulation.now += 5000;
         Save(200_001, ErrorCode.VALIDATION);
         Save(200_000, null);
-        Assert.Equal(200_000, life.profile.binData!.binData!.Length);
+        Assert.Equal(200_000, simulation.profile.binData!.binData!.Length);
 
         void Save(int length, ErrorCode? error)
         {
             var request = new BinDataTO { binData = new('x', length) };
-            if (error == null) life.player.Do(Calls.Profile.Remember, request);
-            else Assert.Equal(error, life.player.Fail(Calls.Profile.Remember, request));
+            if (error == null) simulation.player.Do(Calls.Profile.SaveClientData, request);
+            else Assert.Equal(error, simulation.player.Fail(Calls.Profile.SaveClientData, request));
         }
     }
 
     [Fact]
     public void QuestsOpenAfterSomeMatchesWhoeverWinsThem()
     {
-        var life = new Life();
-        var needed = life.economy.start.Find(FeatureId.Quests)!.matches;
+        var simulation = new PlayerSimulation();
+        var needed = simulation.economy.start.Find(FeatureId.Quests)!.matches;
         for (var played = 0; played < needed; played++)
         {
             Assert.Equal((false, needed - played), Read());
-            life.Play(won: played % 2 == 0);
+            simulation.Play(won: played % 2 == 0);
         }
         Assert.Equal((true, 0), Read());
 
-        (bool isOpen, int matchesLeft) Read() => ((life.profile.features >> (int)FeatureId.Quests & 1) != 0,
-            Array.Find(life.profile.closedFeatures!, feature => feature.clientId == (int)FeatureId.Quests).matchesLeft);
+        (bool isOpen, int matchesLeft) Read() => ((simulation.profile.features >> (int)FeatureId.Quests & 1) != 0,
+            Array.Find(simulation.profile.closedFeatures!, feature => feature.clientId == (int)FeatureId.Quests).matchesLeft);
     }
 
     /// <param name="document">How the player's document tells when they joined.</param>
@@ -105,59 +105,60 @@ public sealed class ProfileTests
     [InlineData("""{"featureSchedule":1}""", 5, false)]
     public void WhoeverKnewTheSeasonBeforeKeepsIt(string document, int? earlier, bool isOpen)
     {
-        var life = new Life();
-        var season = life.economy.start.Find(FeatureId.Season)!;
+        var simulation = new PlayerSimulation();
+        var season = simulation.economy.start.Find(FeatureId.Season)!;
         (season.earlier, season.matches) = (earlier, 12);
-        life.Change(person => person.featureSchedule = PersonDocument.Read(Encoding.UTF8.GetBytes(document)).featureSchedule);
-        life.Win(6);
-        Assert.Equal(isOpen, (life.profile.features >> (int)FeatureId.Season & 1) != 0);
-        Assert.Equal(isOpen ? 0 : 6, Array.Find(life.profile.closedFeatures!, feature => feature.clientId == (int)FeatureId.Season).matchesLeft);
+        simulation.Change(person => person.featureSchedule = PersonSerializer.Read(Encoding.UTF8.GetBytes(document)).featureSchedule);
+        simulation.Win(6);
+        Assert.Equal(isOpen, (simulation.profile.features >> (int)FeatureId.Season & 1) != 0);
+        Assert.Equal(isOpen ? 0 : 6,
+            Array.Find(simulation.profile.closedFeatures!, feature => feature.clientId == (int)FeatureId.Season).matchesLeft);
     }
 
     [Fact]
     public void NewPlayersBeginWithTheLatestNumbers()
-        => new Life().Change(person => Assert.Equal(FeatureUnlocks.Schedule, person.featureSchedule));
+        => new PlayerSimulation().Change(person => Assert.Equal(FeatureUnlocks.Schedule, person.featureSchedule));
 
     [Fact]
     public void ADefeatIsComfortedOnlyAfterAMatch()
     {
-        var (life, use) = (new Life(), new AdVideoTO { srcId = (int)FreeUse.MatchChest });
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, use));
-        life.Play(won: false);
-        Assert.Single(life.player.Call(Calls.Rewards.UseFree, use).drops!);
+        var (simulation, use) = (new PlayerSimulation(), new AdVideoTO { srcId = (int)FreeUse.MatchChest });
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Rewards.TakeFreeUse, use));
+        simulation.Play(won: false);
+        Assert.Single(simulation.player.Call(Calls.Rewards.TakeFreeUse, use).drops!);
     }
 
     [Fact]
     public void APurseIsFreeOnceADay()
     {
-        var life = new Life();
+        var simulation = new PlayerSimulation();
         Assert.Equal(1, Count());
-        life.player.Call(Calls.Rewards.UseFree, new AdVideoTO { srcId = (int)FreeUse.Gold });
+        simulation.player.Call(Calls.Rewards.TakeFreeUse, new AdVideoTO { srcId = (int)FreeUse.Gold });
         Assert.Equal(0, Count());
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, new AdVideoTO { srcId = (int)FreeUse.Gold }));
-        life.PassDays(1);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Rewards.TakeFreeUse, new AdVideoTO { srcId = (int)FreeUse.Gold }));
+        simulation.PassDays(1);
         Assert.Equal(1, Count());
 
-        int Count() => Array.Find(life.profile.availablePlacement!, use => use.name == $"{(int)FreeUse.Gold}")!.countRemaining;
+        int Count() => Array.Find(simulation.profile.availablePlacement!, use => use.name == $"{(int)FreeUse.Gold}")!.countRemaining;
     }
 
     [Fact]
     public void NobodyMakesThemselvesAnAdministrator()
     {
-        var life = new Life();
-        life.player.Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = """{"c":3,"i":true,"a":true}""" });
-        Assert.Equal("""{"c":3,"i":true,"n":false,"a":false}""", life.profile.sharedData);
-        Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = "admin" }));
+        var simulation = new PlayerSimulation();
+        simulation.player.Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = """{"c":3,"i":true,"a":true}""" });
+        Assert.Equal("""{"c":3,"i":true,"n":false,"a":false}""", simulation.profile.sharedData);
+        Assert.Equal(ErrorCode.VALIDATION, simulation.player.Fail(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = "admin" }));
     }
 
     [Fact]
     public void OthersSeeHowFarSomebodyHasComeButNothingOfWhatIsTheirs()
     {
         const int Secret = 4_242_424;
-        var life = new Life();
-        life.Win(3);
-        life.PassDays(2);
-        life.Change(person =>
+        var simulation = new PlayerSimulation();
+        simulation.Win(3);
+        simulation.PassDays(2);
+        simulation.Change(person =>
         {
             foreach (var currency in person.balance.Keys) person.balance[currency] = Secret;
             (person.glyphs, person.language, person.renamings, person.memory, person.premium.until) = (Secret, Secret, Secret, $"{Secret}", Secret);
@@ -167,30 +168,31 @@ public sealed class ProfileTests
             (hero.souls, hero.passes, hero.roadTaken) = (Secret, [Secret], [Secret]);
             person.wardrobe.heroes[hero.clientId] = new() { owned = [Secret] };
         });
-        var seen = new Player(life.player.server).Call(Calls.Profile.GetOther, new IdTO { id = life.player.id });
+        var seen = new Player(simulation.player.server).Call(Calls.Profile.GetOtherPlayer, new IdTO { id = simulation.player.id });
         Assert.DoesNotContain($"{Secret}", JSON.Serialize(seen));
         Assert.All(seen.heroes!, hero => Assert.Null(hero.trophyRoad)); // it would show what the player has paid for
-        Assert.Equal([life.profile.leagueRating, life.profile.leagueRating, life.profile.leagueRating], seen.stat!.ratingDays!.TakeLast(3));
+        Assert.Equal([simulation.profile.leagueRating, simulation.profile.leagueRating, simulation.profile.leagueRating],
+            seen.stat!.ratingDays!.TakeLast(3));
         Assert.Equal((3, 3), (seen.stat.seasons!.Single().total.victoryCount, seen.heroes![0].stat!.total!.total.victoryCount));
     }
 
     [Fact]
     public void WhoeverIsDeletedIsGone()
     {
-        var life = new Life();
-        var other = new Player(life.player.server);
-        Assert.Equal(life.player.id, other.Call(Calls.Profile.GetOther, new IdTO { id = life.player.id }).userId);
-        life.player.Call(Calls.Profile.Delete);
-        Assert.Equal(ErrorCode.NOT_FOUND, other.Fail(Calls.Profile.GetOther, new IdTO { id = life.player.id }));
-        Assert.Equal(ErrorCode.NOT_AUTHORIZED, life.player.Fail(Calls.Profile.Get, new ProfileRequestTO()));
-        Assert.Null(life.player.server.players.Read(life.player.id).GetBlocking()!.name);
+        var simulation = new PlayerSimulation();
+        var other = new Player(simulation.player.server);
+        Assert.Equal(simulation.player.id, other.Call(Calls.Profile.GetOtherPlayer, new IdTO { id = simulation.player.id }).userId);
+        simulation.player.Call(Calls.Profile.Delete);
+        Assert.Equal(ErrorCode.NOT_FOUND, other.Fail(Calls.Profile.GetOtherPlayer, new IdTO { id = simulation.player.id }));
+        Assert.Equal(ErrorCode.NOT_AUTHORIZED, simulation.player.Fail(Calls.Profile.Get, new ProfileRequestTO()));
+        Assert.Null(simulation.player.server.players.Read(simulation.player.id).GetBlocking()!.name);
     }
 
     /// <summary>A player's name also appears in the match records of others.</summary>
     [Fact]
     public async Task MatchRecordsDontContainNamesOfDeletedPlayers()
     {
-        var ann = new Life();
+        var ann = new PlayerSimulation();
         var bob = new Player(ann.player.server);
         HistoryListTO.HistoryItem.Player[] players = [new() { userInfo = new() { userId = ann.player.id, name = "Ann" } },
             new() { userInfo = new() { userId = bob.id, name = "Bob" } }];

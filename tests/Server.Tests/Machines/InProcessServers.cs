@@ -6,7 +6,7 @@ namespace Server.Tests.Machines;
 internal sealed class InProcessServers : OtherServers
 {
     private readonly List<InProcessServers> known;
-    private readonly Lock access = new();
+    private readonly Lock mutex = new();
     private Task last = Task.CompletedTask;
 
     public InProcessServers(List<InProcessServers> known)
@@ -18,11 +18,11 @@ internal sealed class InProcessServers : OtherServers
 
     public override int own { get; }
 
-    public override IReadOnlyCollection<KnownServer> all => [.. known.Where(one => one != this).Select(one => one.self).OfType<KnownServer>()];
+    public override IReadOnlyCollection<ServerInfo> all => [.. known.Where(one => one != this).Select(one => one.self).OfType<ServerInfo>()];
 
-    public override void Send<T>(T word, int? to = null)
+    public override void Send<T>(T message, int? to = null)
     {
-        var text = Write(word);
+        var text = Write(message);
         foreach (var other in known.Where(one => one != this && (to ?? one.own) == one.own))
             other.Receive(() => other.OnMessage(own, typeof(T).Name, text));
     }
@@ -46,6 +46,6 @@ internal sealed class InProcessServers : OtherServers
 
     private void Receive(Action handle)
     {
-        lock (access) last = last.ContinueWith(_ => handle(), TaskScheduler.Default);
+        lock (mutex) last = last.ContinueWith(_ => handle(), TaskScheduler.Default);
     }
 }

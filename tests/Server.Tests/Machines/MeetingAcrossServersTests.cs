@@ -50,7 +50,7 @@ public sealed class MeetingAcrossServersTests : IDisposable
         servers[0].matches.invitations.Send(ann.id, bob.id, new(room: 7));
         Assert.Equal(7, bob.Await<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest).roomId);
         foreach (var server in servers) // the first answer gets lost, and the game repeats the request on another server
-            Assert.True(bob.player.At(server).Call(Calls.Matches.Join, new CustomGameCheckTO { roomId = 7 }, press: "yes").isLike);
+            Assert.True(bob.player.At(server).Call(Calls.Matches.Join, new CustomGameCheckTO { roomId = 7 }, idempotencyKey: "yes").isLike);
         Assert.Equal(InvitationState.Asked, ann.Await<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer).state);
         Assert.Equal(InvitationState.Accepted, ann.Await<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer).state);
 

@@ -16,12 +16,12 @@ public sealed class ServerSelectorTests : IDisposable
 {
     private readonly GameServer[] servers = TestStore.OpenServers(2);
     private readonly WebServer[] doors;
-    private readonly Traveller ann, bob;
+    private readonly NetworkPlayer ann, bob;
 
     public ServerSelectorTests()
     {
         doors = [.. servers.Select(server => new WebServer(Task.FromResult(server), new ServerOptions { port = 0 }))];
-        foreach (var (server, door) in servers.Zip(doors)) server.Join("127.0.0.1", door.port, mostPeople: 3);
+        foreach (var (server, webServer) in servers.Zip(doors)) server.Join("127.0.0.1", webServer.port, mostPeople: 3);
         Await(() => Array.TrueForAll(servers, server => server.otherServers.all.Count == 1));
         (ann, bob) = (new(servers[0]), new(servers[1]));
         ann.GoTo(servers[0]);
@@ -30,18 +30,18 @@ public sealed class ServerSelectorTests : IDisposable
 
     public void Dispose()
     {
-        foreach (var door in doors) door.Dispose();
+        foreach (var webServer in doors) webServer.Dispose();
         foreach (var server in servers) server.Dispose();
     }
 
     [Fact]
     public void WhoComesIntoARoomElsewhereGoesThereAndFindsTheWayBack()
     {
-        var opened = ann.Enter(door => door.Create);
+        var opened = ann.Enter(roomClient => roomClient.Create);
         opened.SetOpen(true);
         Await(() => ann.Listen() && FindRooms(servers[1], RulesHash.Current) is [{ people: 1 }]);
         foreach (var server in servers) Assert.Empty(FindRooms(server, "those of another game"));
-        var entered = bob.Enter(door => door.Join, opened.id);
+        var entered = bob.Enter(roomClient => roomClient.Join, opened.id);
         Assert.Equal((opened.id, doors[0].port), (entered.id, bob.connection.address!.port));
         Await(() => ann.Listen() && bob.Listen() && opened.slots.Count(slot => slot.user.id != 0) == 2);
         foreach (var server in servers) Assert.Equal(doors[0].port, bob.player.At(server).Call(Calls.Matches.FindMatchServer).port);
@@ -91,8 +91,8 @@ public sealed class ServerSelectorTests : IDisposable
     {
         Func<Task>[] requests =
         [
-            () => servers[0].matches.distantRooms.FindMap(bob.player.id, "of nobody"),
-            () => servers[0].matches.distantRooms.UploadMap(bob.player.id, new()),
+            () => servers[0].matches.crossServerRooms.FindMap(bob.player.id, "of nobody"),
+            () => servers[0].matches.crossServerRooms.UploadMap(bob.player.id, new()),
         ];
         Await(() => servers[0].presence.FindServers(bob.player.id).Any());
         for (var i = 0; i < 10; i++) await requests[0]();
@@ -104,7 +104,7 @@ public sealed class ServerSelectorTests : IDisposable
     public void NewcomersMeetAtTheSameServerUntilItIsFull()
     {
         var first = servers.MinBy(server => server.otherServers.own)!;
-        Traveller[] others = [new(servers[0]), new(servers[1]), new(servers[0])];
+        NetworkPlayer[] others = [new(servers[0]), new(servers[1]), new(servers[0])];
         foreach (var one in others[..2])
         {
             Await(() => FindServer(one) == first);
@@ -113,17 +113,17 @@ public sealed class ServerSelectorTests : IDisposable
         Await(() => FindServer(others[2]) != first);
         Assert.Equal(first, FindServer(others[1])); // players who are already there stay
 
-        GameServer FindServer(Traveller one)
+        GameServer FindServer(NetworkPlayer one)
         {
             var port = one.player.Call(Calls.Matches.FindMatchServer).port; // only one call, since the next answer can be different
-            return servers[Array.FindIndex(doors, door => door.port == port)];
+            return servers[Array.FindIndex(doors, webServer => webServer.port == port)];
         }
     }
 
     [Fact]
     public void WhoseServerEndsGoesOnAtAnother()
     {
-        var room = bob.Enter(door => door.Create);
+        var room = bob.Enter(roomClient => roomClient.Create);
         Error? reason = null;
         room.onDestroy += error => reason = error;
         var end = servers[1].matches.Empty();
@@ -141,7 +141,7 @@ public sealed class ServerSelectorTests : IDisposable
         bob.player.Do(Calls.Friends.Add, new IdTO { id = ann.id });
         ann.player.Call(Calls.Profile.Get, new ProfileRequestTO());
         Await(() => servers[0].friendships.AreUnmutedFriends(ann.id, bob.id));
-        var (room, hasBegun) = (ann.Enter(door => door.Create), false);
+        var (room, hasBegun) = (ann.Enter(roomClient => roomClient.Create), false);
         room.onBattle += _ => hasBegun = true;
         room.InviteBot(AIComplexity.Easy, slotIndex: 1);
         Assert.Contains(Enumerable.Range(0, 5), _ =>
@@ -155,7 +155,7 @@ public sealed class ServerSelectorTests : IDisposable
     private static void Await(Func<bool> hasHappened) => Assert.True(SpinWait.SpinUntil(hasHappened, TestTimeout.Longest));
 
     /// <summary>A player whose connection goes through the network.</summary>
-    private sealed class Traveller(GameServer server)
+    private sealed class NetworkPlayer(GameServer server)
     {
         private readonly List<Error> failures = [];
 

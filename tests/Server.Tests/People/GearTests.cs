@@ -12,103 +12,105 @@ public sealed class GearTests
     [Fact]
     public void TheForgeMakesArtifactsInTheirTime()
     {
-        life.Change(person => (person.balance[Currency.Gold], person.shards[0], person.glyphs) = (200, 4, 5));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = 1, rarity = 1 }));
-        Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = 9 }));
-        var begun = life.player.Call(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = (int)ArtifactSlotType.Weapon });
-        Assert.Equal((300, 0, 1), (begun.buildingArtifact!.buildEndSeconds, life[Currency.Gold], begun.shards![0]));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = 1 }));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Gear.TakeArtifact, new ModelTO()));
+        simulation.Change(person => (person.balance[Currency.Gold], person.shards[0], person.glyphs) = (200, 4, 5));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE,
+            simulation.player.Fail(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = 1, rarity = 1 }));
+        Assert.Equal(ErrorCode.VALIDATION, simulation.player.Fail(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = 9 }));
+        var begun = simulation.player.Call(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = (int)ArtifactSlotType.Weapon });
+        Assert.Equal((300, 0, 1), (begun.buildingArtifact!.buildEndSeconds, simulation[Currency.Gold], begun.shards![0]));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = 1 }));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Gear.TakeArtifact, new ModelTO()));
 
-        Assert.Null(life.profile.forge!.readyArtifact);
+        Assert.Null(simulation.profile.forge!.readyArtifact);
 
-        life.now += 300_000;
-        var profile = life.profile;
+        simulation.now += 300_000;
+        var profile = simulation.profile;
         var seen = profile.forge!.readyArtifact!.clientId; // the artifact doesn't change any more
         Assert.Equal([seen], profile.forged!.Select(artifact => artifact.clientId)); // otherwise the game couldn't show it
-        var made = life.player.Call(Calls.Gear.TakeArtifact, new ModelTO()).readyArtifact!.clientId;
+        var made = simulation.player.Call(Calls.Gear.TakeArtifact, new ModelTO()).readyArtifact!.clientId;
         Assert.Equal(seen, made);
-        life.Do(context => Assert.True(context.FindGear(made) is ArtifactInfo { slotType: ArtifactSlotType.Weapon, rules.Length: 1 }));
+        simulation.Do(context => Assert.True(context.FindGear(made) is ArtifactInfo { slotType: ArtifactSlotType.Weapon, rules.Length: 1 }));
         Sync(new() { @in = [new(made, 0, 2)] }); // a hero can wear it
         Sync(new() { @out = [PlacedItem.GenerateUniqueId(made, 0, [new(0, 2), new(1, 2)])] });
-        Assert.Equal(0, life.player.Call(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = made }).shardsRarity);
-        Assert.Equal((2, 2), (life.player.Call(Calls.Gear.UpgradeForge, new ModelTO()).level, life.profile.forge!.shards![0]));
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = made }));
+        Assert.Equal(0, simulation.player.Call(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = made }).shardsRarity);
+        Assert.Equal((2, 2), (simulation.player.Call(Calls.Gear.UpgradeForge, new ModelTO()).level, simulation.profile.forge!.shards![0]));
+        Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Gear.DecomposeArtifact, new InventorySprayTO { id = made }));
     }
 
     /// <summary>Simple artifacts can be made without limit, but each hero can wear at most three.</summary>
     [Fact]
     public void ShardsThatNoHeroNeedsAreGold()
     {
-        var most = 3 * life.economy.heroes.all.Length * life.economy.gear.forge.shards;
-        life.Change(person => (person.shards[0], person.shards[1], person.balance[Currency.Gold]) = (most - 1, most + 400, 0));
-        life.Do(context => context.Grant([new Shards { id = 0, count = 3 }, new Shards { id = 1, count = 1 }]));
-        Assert.Equal([most, most + 400], life.profile.forge!.shards!.Take(2)); // shards from before the limit aren't lost
-        Assert.Equal(life.economy.worth.GetGold(new Shards { count = 3 }), life[Currency.Gold]);
+        var max = 3 * simulation.economy.heroes.all.Length * simulation.economy.gear.forge.shards;
+        simulation.Change(person => (person.shards[0], person.shards[1], person.balance[Currency.Gold]) = (max - 1, max + 400, 0));
+        simulation.Do(context => context.Grant([new Shards { id = 0, count = 3 }, new Shards { id = 1, count = 1 }]));
+        Assert.Equal([max, max + 400], simulation.profile.forge!.shards!.Take(2)); // shards from before the limit aren't lost
+        Assert.Equal(simulation.economy.worth.GetGold(new Shards { count = 3 }), simulation[Currency.Gold]);
     }
 
     [Fact]
     public void WhatLiesOnTheAnvilIsntWonElsewhere()
     {
         var order = new ForgeState.Order { rarity = HeroInventoryItemRarity.EPIC, slotType = ArtifactSlotType.Weapon };
-        life.Change(person => person.forge = new() { order = order, placesBought = 50 });
-        var seen = life.profile.forge!.readyArtifact!.clientId;
-        life.Do(context => context.Grant([new Artifacts { count = 50 }])); // all remaining artifacts
-        life.Change(person => Assert.False(person.gear.ContainsKey(seen)));
-        Assert.Equal(seen, life.player.Call(Calls.Gear.TakeArtifact, new ModelTO()).readyArtifact!.clientId);
+        simulation.Change(person => person.forge = new() { order = order, placesBought = 50 });
+        var seen = simulation.profile.forge!.readyArtifact!.clientId;
+        simulation.Do(context => context.Grant([new Artifacts { count = 50 }])); // all remaining artifacts
+        simulation.Change(person => Assert.False(person.gear.ContainsKey(seen)));
+        Assert.Equal(seen, simulation.player.Call(Calls.Gear.TakeArtifact, new ModelTO()).readyArtifact!.clientId);
     }
 
     /// <summary>A new version of the game may have changed which artifacts exist. This must not keep anyone from playing.</summary>
     [Fact]
     public void AnArtifactThatNoLongerExistsIsRefunded()
     {
-        life.Change(person => (person.balance[Currency.Gold], person.forge.order) = (0, new() { rarity = HeroInventoryItemRarity.EPIC }));
-        var forge = life.profile.forge!;
-        Assert.Equal((null, 3, 1600), (forge.buildingArtifact, forge.shards![(int)HeroInventoryItemRarity.EPIC], life[Currency.Gold]));
+        simulation.Change(person => (person.balance[Currency.Gold], person.forge.order) = (0, new() { rarity = HeroInventoryItemRarity.EPIC }));
+        var forge = simulation.profile.forge!;
+        Assert.Equal((null, 3, 1600), (forge.buildingArtifact, forge.shards![(int)HeroInventoryItemRarity.EPIC], simulation[Currency.Gold]));
     }
 
     /// <summary>A forge whose level no longer exists can still make everything that it could before.</summary>
     [Fact]
     public void AForgeOfAHigherLevelIsQuickerAndCheaper()
     {
-        var levels = GearTable.GetForge(life.player.server).levels!;
+        var levels = GearTable.GetForge(simulation.player.server).levels!;
         Assert.Equal([0, 1, 2, 3, 4, 4], levels.Take(6).Select(level => level.maxRarity));
-        life.Change(person => (person.balance[Currency.Gold], person.shards[0], person.forge.level) = (200, 3, levels.Length));
-        var begun = life.player.Call(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = (int)ArtifactSlotType.Weapon });
+        simulation.Change(person => (person.balance[Currency.Gold], person.shards[0], person.forge.level) = (200, 3, levels.Length));
+        var begun = simulation.player.Call(Calls.Gear.CreateArtifact, new CreateArtifactRequestTO { type = (int)ArtifactSlotType.Weapon });
         Assert.Equal((levels[^1].creationTimeSeconds![0], 200 - levels[^1].goldPrice![0]),
-            (begun.buildingArtifact!.buildEndSeconds, life[Currency.Gold]));
-        Assert.True(begun.buildingArtifact.buildEndSeconds < 200 && life[Currency.Gold] > 50);
+            (begun.buildingArtifact!.buildEndSeconds, simulation[Currency.Gold]));
+        Assert.True(begun.buildingArtifact.buildEndSeconds < 200 && simulation[Currency.Gold] > 50);
     }
 
     [Fact]
     public void TheSmithMakesABetterChestOfOneThatIsLeftWithHim()
     {
-        life.Change(person => (person.chests, person.balance[Currency.Gems]) = ([ChestKind.Trunk, ChestKind.Pouch, ChestKind.Pouch], 100));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 1 })); // the smith isn't open yet
-        life.economy.start.Find(FeatureId.Forge)!.matches = 0;
-        Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 0 }));
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 3 }));
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.OpenChestEarly, new ModelTO()));
-        life.player.Call(Calls.Rewards.StartChest, new IdTO { id = 1 });
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 1 })); // no space for another
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.OpenChest, new OpenChestTO()));
-        Assert.Equal((20 * 3600, 2, 100), (life.profile.forge!.leftChest!.readySeconds, life.profile.cargoes!.Length, life[Currency.Gems]));
+        simulation.Change(person => (person.chests, person.balance[Currency.Gems]) = ([ChestKind.Trunk, ChestKind.Pouch, ChestKind.Pouch], 100));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 1 })); // the smith isn't open yet
+        simulation.economy.start.Find(FeatureId.Forge)!.matches = 0;
+        Assert.Equal(ErrorCode.VALIDATION, simulation.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 0 }));
+        Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 3 }));
+        Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Rewards.OpenChestEarly, new ModelTO()));
+        simulation.player.Call(Calls.Rewards.StartChest, new IdTO { id = 1 });
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 1 })); // no space for another
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Rewards.OpenChest, new OpenChestTO()));
+        Assert.Equal((20 * 3600, 2, 100),
+            (simulation.profile.forge!.leftChest!.readySeconds, simulation.profile.cargoes!.Length, simulation[Currency.Gems]));
 
-        life.now += 5 * 3600_000; // one gem for every three of the remaining fifteen hours
-        Assert.Equal((int)ChestKind.Satchel, life.player.Call(Calls.Rewards.OpenChestEarly, new ModelTO()).chestId);
-        life.player.Call(Calls.Rewards.StartChest, new IdTO { id = 1 });
-        life.now += 20 * 3600_000;
-        Assert.Equal((int)ChestKind.Satchel, life.player.Call(Calls.Rewards.OpenChest, new OpenChestTO()).chestId);
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.OpenChest, new OpenChestTO()));
-        Assert.Equal(95, life[Currency.Gems]);
+        simulation.now += 5 * 3600_000; // one gem for every three of the remaining fifteen hours
+        Assert.Equal((int)ChestKind.Satchel, simulation.player.Call(Calls.Rewards.OpenChestEarly, new ModelTO()).chestId);
+        simulation.player.Call(Calls.Rewards.StartChest, new IdTO { id = 1 });
+        simulation.now += 20 * 3600_000;
+        Assert.Equal((int)ChestKind.Satchel, simulation.player.Call(Calls.Rewards.OpenChest, new OpenChestTO()).chestId);
+        Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Rewards.OpenChest, new OpenChestTO()));
+        Assert.Equal(95, simulation[Currency.Gems]);
     }
 
     private const int Hero = 1, Common = 10010, Uncommon = 10011, Rare = 10012, Legendary = 10014;
     private static readonly WornItem worn = new(Common, 0, 0);
 
-    private readonly Life life = new();
+    private readonly PlayerSimulation simulation = new();
 
-    public GearTests() => life.Change(person =>
+    public GearTests() => simulation.Change(person =>
     {
         person.FindHero(Hero)!.gear = [worn];
         person.gear = new() { [Common] = 3, [Rare] = 1 };
@@ -126,7 +128,7 @@ public sealed class GearTests
     [InlineData(ErrorCode.NOT_AVAILABLE, Common, 1, 0, 4)] // no such rotation exists
     public void HeroesWearOnlyWhatIsThereAndFits(ErrorCode expected, int item, int row, int column, int rotation = 0)
     {
-        var error = life.player.Fail(Calls.Gear.Sync,
+        var error = simulation.player.Fail(Calls.Gear.Sync,
             new HeroInventorySyncRequestTO { heroId = Hero, @in = [new(Common, 2, 0), new(item, row, column, rotation)] });
         Assert.Equal(expected, error);
         Assert.Equal([worn], Wear()); // nothing was changed
@@ -138,7 +140,7 @@ public sealed class GearTests
     {
         WornItem[] all
             = [worn, worn with { row = 1 }, new(Rare, 2, 0), new(77, 2, 0), worn with { row = 2 }, new(Common, 0, 2, 1), new(Common, 2, 2, 1)];
-        life.Do(context => Assert.Equal([all[0], all[5], all[1], all[4]],
+        simulation.Do(context => Assert.Equal([all[0], all[5], all[1], all[4]],
             Bag.Choose(context.server, context.person, context.person.FindHero(Hero)!, all)));
     }
 
@@ -149,7 +151,7 @@ public sealed class GearTests
         Sync(new() { @out = [id], @in = [worn with { column = 1 }, worn with { row = 1 }] });
         Assert.Equal([worn with { column = 1 }, worn with { row = 1 }], Wear());
         Assert.Equal(2, Count(Common));
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Gear.Sync, new HeroInventorySyncRequestTO { heroId = Hero, @out = [id] }));
+        Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Gear.Sync, new HeroInventorySyncRequestTO { heroId = Hero, @out = [id] }));
     }
 
     [Fact]
@@ -158,10 +160,10 @@ public sealed class GearTests
         var id = PlacedItem.GenerateUniqueId(Common, 0, [new(0, 0), new(0, 1)]);
         Sync(new() { mergeItem = new() { clientId = Common, uniqueId = id } });
         Assert.Equal([worn with { clientId = Uncommon }], Wear());
-        Assert.Equal((1, 0, 950), (Count(Common), Count(Uncommon), life[Currency.Gold]));
-        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, life.player.Fail(Calls.Gear.Sync,
+        Assert.Equal((1, 0, 950), (Count(Common), Count(Uncommon), simulation[Currency.Gold]));
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, simulation.player.Fail(Calls.Gear.Sync,
             new HeroInventorySyncRequestTO { heroId = Hero, mergeItem = new() { clientId = Common } }));
-        Assert.Equal((1, 950), (Count(Common), life[Currency.Gold]));
+        Assert.Equal((1, 950), (Count(Common), simulation[Currency.Gold]));
     }
 
     [Theory]
@@ -172,20 +174,20 @@ public sealed class GearTests
     public void SparePartsRemainOfPiecesThatAreThere(int item, int count, int parts)
     {
         var request = new HeroInventorySyncRequestTO { heroId = Hero, disassembleItem = new() { clientId = item, count = count } };
-        if (parts > 0) life.player.Do(Calls.Gear.Sync, request);
-        else life.player.Fail(Calls.Gear.Sync, request);
-        Assert.Equal(parts, life.profile.currencies!.FirstOrDefault(part => part.clientId == (int)Currency.SpareParts).count);
+        if (parts > 0) simulation.player.Do(Calls.Gear.Sync, request);
+        else simulation.player.Fail(Calls.Gear.Sync, request);
+        Assert.Equal(parts, simulation.profile.currencies!.FirstOrDefault(part => part.clientId == (int)Currency.SpareParts).count);
     }
 
     [Fact]
     public void EachCellCostsMoreThanTheOneBefore()
     {
         var cell = new HeroInventorBuyCellRequestTO { heroId = Hero, row = 1, column = 3 };
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Gear.BuyCell, cell));
-        life.Change(person => person.FindHero(Hero)!.level = 5);
-        Assert.Equal(50, life.player.Call(Calls.Gear.BuyCell, cell).nextCellPrice);
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Gear.BuyCell, cell));
-        Assert.Equal(975, life[Currency.Gold]);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Gear.BuyCell, cell));
+        simulation.Change(person => person.FindHero(Hero)!.level = 5);
+        Assert.Equal(50, simulation.player.Call(Calls.Gear.BuyCell, cell).nextCellPrice);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, simulation.player.Fail(Calls.Gear.BuyCell, cell));
+        Assert.Equal(975, simulation[Currency.Gold]);
         Sync(new() { @in = [new(Common, 1, 2)] });
     }
 
@@ -193,32 +195,32 @@ public sealed class GearTests
     [Fact]
     public void GearThatNoLongerFitsMovesToTheStorage()
     {
-        life.Change(person => person.FindHero(Hero)!.gear = [worn, worn with { column = 1 }, new(Legendary, 3, 5)]);
+        simulation.Change(person => person.FindHero(Hero)!.gear = [worn, worn with { column = 1 }, new(Legendary, 3, 5)]);
         Assert.Equal([worn], Wear());
-        life.PassDays(1);
+        simulation.PassDays(1);
         Assert.Equal((4, 1), (Count(Common), Count(Legendary)));
     }
 
     [Fact]
     public void DrawnPiecesAreThereAtOnce()
     {
-        life.Change(person => person.balance[Currency.SpareParts] = 90);
-        var product = life.GetProducts(MarketSection.Gear)
+        simulation.Change(person => person.balance[Currency.SpareParts] = 90);
+        var product = simulation.GetProducts(MarketSection.Gear)
             .Single(product => product.price![0].currency is { clientId: (int)Currency.SpareParts, count: 90 });
         Assert.Equal(100, product.oldPrice![0].currency.count); // ten times the price of a single draw
-        var drop = life.player.Call(Calls.Shop.Buy, new() { id = product.id });
+        var drop = simulation.player.Call(Calls.Shop.Buy, new() { id = product.id });
         Assert.Equal(10, drop.chests![0].slots!.Sum(slot => slot.inventoryItem!.count));
-        Assert.Equal(14, life.profile.userStorage!.items!.Sum(item => item.count));
-        Assert.Equal(0, life[Currency.SpareParts]);
+        Assert.Equal(14, simulation.profile.userStorage!.items!.Sum(item => item.count));
+        Assert.Equal(0, simulation[Currency.SpareParts]);
     }
 
     private void Sync(HeroInventorySyncRequestTO request)
     {
         request.heroId = Hero;
-        life.player.Do(Calls.Gear.Sync, request);
+        simulation.player.Do(Calls.Gear.Sync, request);
     }
 
-    private WornItem[] Wear() => Array.Find(life.profile.heroes!, hero => hero.clientId == Hero)!.inventory!.items!;
+    private WornItem[] Wear() => Array.Find(simulation.profile.heroes!, hero => hero.clientId == Hero)!.inventory!.items!;
 
-    private int Count(int item) => Array.Find(life.profile.userStorage!.items!, stored => stored.clientId == item).count;
+    private int Count(int item) => Array.Find(simulation.profile.userStorage!.items!, stored => stored.clientId == item).count;
 }

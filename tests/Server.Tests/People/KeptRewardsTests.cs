@@ -7,13 +7,13 @@ namespace Server.Tests.People;
 /// <summary>Tests the rewards that are kept for new players until a feature opens to them.</summary>
 public sealed class KeptRewardsTests
 {
-    private readonly Life life = new();
+    private readonly PlayerSimulation simulation = new();
 
     public KeptRewardsTests()
     {
-        life.economy.events = [];
-        life.economy.quests.own.percent = 0;
-        foreach (var feature in life.economy.start.features) feature.matches = 100;
+        simulation.economy.events = [];
+        simulation.economy.quests.own.percent = 0;
+        foreach (var feature in simulation.economy.start.features) feature.matches = 100;
     }
 
     /// <summary>A player who was there on two days gets as much as somebody who has found everything open and taken it.</summary>
@@ -22,23 +22,23 @@ public sealed class KeptRewardsTests
     [InlineData(FeatureId.Shop, 0, 2 * 2, 0, 2 * 7)] // what returns after some hours, and the wheel
     public void WhatWasFreeComesWhenTheFeatureOpensAndOnlyOnce(FeatureId feature, int gold, int copies, int gems, int runes)
     {
-        life.economy.roulette.fields = [new() { percent = 100, reward = [new Runes { count = 7 }] }];
-        life.economy.shop.daily = [];
-        life.Play();
-        life.PassDays(1);
-        life.Play();
-        life.PassDays(9); // nobody gets anything for days on which they weren't there
+        simulation.economy.roulette.fields = [new() { percent = 100, reward = [new Runes { count = 7 }] }];
+        simulation.economy.shop.daily = [];
+        simulation.Play();
+        simulation.PassDays(1);
+        simulation.Play();
+        simulation.PassDays(9); // nobody gets anything for days on which they weren't there
         Assert.Null(Find(feature));
         Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(feature));
-        Assert.Empty(life.profile.drops!);
+        Assert.Empty(simulation.profile.drops!);
 
-        life.Open(feature);
+        simulation.Open(feature);
         var reward = Find(feature)!.cargoes!;
         Assert.Equal((gold, copies, gems, runes), (Count(reward, Currency.Gold), reward.Sum(thing => thing.card?.count ?? 0),
             Count(reward, Currency.Gems), Count(reward, Currency.Runes)));
-        var before = life[Currency.Gold];
+        var before = simulation[Currency.Gold];
         Take(feature);
-        Assert.Equal(before + gold, life[Currency.Gold]);
+        Assert.Equal(before + gold, simulation[Currency.Gold]);
         Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(feature));
         Assert.Null(Find(feature));
     }
@@ -47,31 +47,31 @@ public sealed class KeptRewardsTests
     [Fact]
     public void FinishedQuestsMakeRoomForNewOnes()
     {
-        life.economy.gifts.daily.chests = [new() { new Gems { count = 1 } }];
+        simulation.economy.gifts.daily.chests = [new() { new Gems { count = 1 } }];
         for (var day = 0; day < 3; day++)
         {
-            life.Change(person => person.counts = [.. Enumerable.Repeat(10_000f * (day + 1), PlayerStatistic.KeysCount)]);
-            life.PassDays(1);
-            Assert.All(life.player.Call(Calls.Quests.Get, new QuestsRequestTO()).quests!.Where(quest => quest.slot == QuestSlot.DAILY),
+            simulation.Change(person => person.counts = [.. Enumerable.Repeat(10_000f * (day + 1), PlayerStatistic.KeysCount)]);
+            simulation.PassDays(1);
+            Assert.All(simulation.player.Call(Calls.Quests.Get, new QuestsRequestTO()).quests!.Where(quest => quest.slot == QuestSlot.DAILY),
                 quest => Assert.Equal((false, 0), (quest.rewarded, quest.progress)));
         }
-        life.Open(FeatureId.Quests);
+        simulation.Open(FeatureId.Quests);
         Assert.Equal(3 * (20 + 30 + 40), Count(Find(FeatureId.Quests)!.cargoes!, Currency.Gold));
-        life.Open(FeatureId.Events);
+        simulation.Open(FeatureId.Events);
         Assert.Equal(3 * (20 + 20) + 20, Count(Find(FeatureId.Events)!.cargoes!, Currency.Gold)); // on each day's road, and for a weekly quest
     }
 
     [Fact]
     public void LevelsBringTheirHeroAtOnceAndTheRestLater()
     {
-        var gold = life[Currency.Gold];
-        life.Win(4);
-        var profile = life.profile;
+        var gold = simulation[Currency.Gold];
+        simulation.Win(4);
+        var profile = simulation.profile;
         Assert.Equal([3], Assert.Single(profile.drops!).slots!.Select(cargo => cargo.hero?.heroId).OfType<int>());
         Assert.Empty(profile.levelUps!);
-        life.Open(FeatureId.PlayerLevel);
+        simulation.Open(FeatureId.PlayerLevel);
         Assert.Equal(100, Count(Find(FeatureId.PlayerLevel)!.cargoes!, Currency.Gold));
-        Assert.True(life[Currency.Gold] < gold + 100);
+        Assert.True(simulation[Currency.Gold] < gold + 100);
     }
 
     /// <summary>They go on taking their rewards where these wait, and hear of the season's end.</summary>
@@ -80,21 +80,21 @@ public sealed class KeptRewardsTests
     [InlineData(FeatureUnlocks.Schedule, false)]
     public void NothingIsKeptForPlayersOfEarlierVersions(int schedule, bool hears)
     {
-        life.Change(person => (person.featureSchedule, person.keptRewards) = (schedule, []));
-        life.Win(4);
-        life.PassDays(28);
-        Assert.Equal(hears, life.profile.seasonCompletion != null);
-        life.Change(person => Assert.Equal(hears, person.keptRewards.Count == 0));
+        simulation.Change(person => (person.featureSchedule, person.keptRewards) = (schedule, []));
+        simulation.Win(4);
+        simulation.PassDays(28);
+        Assert.Equal(hears, simulation.profile.seasonCompletion != null);
+        simulation.Change(person => Assert.Equal(hears, person.keptRewards.Count == 0));
     }
 
     /// <summary>A client that takes a gift too early doesn't get it again.</summary>
     [Fact]
     public void WhatWasTakenIsNotKept()
     {
-        life.player.Call(Calls.Quests.TakeDaily, new DailyTakeTO()); // 30 gold
-        life.PassDays(1);
+        simulation.player.Call(Calls.Quests.TakeDaily, new DailyTakeTO()); // 30 gold
+        simulation.PassDays(1);
         Assert.Null(Find(FeatureId.Quests));
-        life.Open(FeatureId.Quests);
+        simulation.Open(FeatureId.Quests);
         Assert.Equal((0, 2), (Count(Find(FeatureId.Quests)!.cargoes!, Currency.Gold), Count(Find(FeatureId.Quests)!.cargoes!, Currency.Gems)));
     }
 
@@ -102,13 +102,13 @@ public sealed class KeptRewardsTests
         => reward.Where(thing => thing.currency.clientId == (int)currency).Sum(thing => thing.currency.count);
 
     private ProfileResponseTO.PlacementDataTO? Find(FeatureId feature)
-        => Array.Find(life.profile.availablePlacement!, place => place.name == Name(feature));
+        => Array.Find(simulation.profile.availablePlacement!, place => place.name == Name(feature));
 
     private void Take(FeatureId feature)
-        => life.player.Call(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = Name(feature) });
+        => simulation.player.Call(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = Name(feature) });
 
     private ErrorCode Refuse(FeatureId feature)
-        => life.player.Fail(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = Name(feature) });
+        => simulation.player.Fail(Calls.Rewards.TakePlacement, new ChallengesTO.RewardPlacementRequestTO { placementName = Name(feature) });
 
     private static string Name(FeatureId feature) => $"{GiftOccasions.Feature}{(int)feature}";
 }

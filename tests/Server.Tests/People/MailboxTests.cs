@@ -9,8 +9,8 @@ namespace Server.Tests.People;
 [Trait("Store", "any")]
 public sealed class MailboxTests
 {
-    private readonly Life ann = new();
-    private readonly Life bob;
+    private readonly PlayerSimulation ann = new();
+    private readonly PlayerSimulation bob;
 
     public MailboxTests() => bob = new(ann);
 

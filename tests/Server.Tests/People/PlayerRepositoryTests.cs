@@ -52,11 +52,11 @@ public sealed class PlayerRepositoryTests
     {
         var responses = new StoredResponses();
         foreach (var press in "abcdefghijklmnopqrst") responses.Add($"{press}", "short");
-        Assert.Equal("efghijklmnopqrst", string.Concat(responses.list.Select(answer => answer.press)));
+        Assert.Equal("efghijklmnopqrst", string.Concat(responses.list.Select(answer => answer.idempotencyKey)));
         responses.Add("long", new('x', 1_000_000));
-        Assert.Equal("long", Assert.Single(responses.list).press);
+        Assert.Equal("long", Assert.Single(responses.list).idempotencyKey);
         responses.Add("next", "short");
-        Assert.Equal("next", Assert.Single(responses.list).press);
+        Assert.Equal("next", Assert.Single(responses.list).idempotencyKey);
     }
 
     /// <summary>
@@ -71,8 +71,8 @@ public sealed class PlayerRepositoryTests
         Assert.Equal(ErrorCode.ALREADY_HAVE, (await Assert.ThrowsAsync<RefusedException>(() => Press(players, "0"))).code);
         Assert.Equal("81", await Press(players, "80"));
 
-        Task<string> Press(PlayerRepository server, string press)
-            => server.Change(id, press, person => Task.FromResult($"{++person.experience}"));
+        Task<string> Press(PlayerRepository server, string idempotencyKey)
+            => server.Change(id, idempotencyKey, person => Task.FromResult($"{++person.experience}"));
     }
 
     [Fact]

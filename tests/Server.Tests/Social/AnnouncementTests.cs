@@ -59,7 +59,7 @@ public sealed class AnnouncementTests : IDisposable
     {
         File.WriteAllText(folder["other.json"], text);
         var file = new AnnouncementFile(folder["other.json"]);
-        Assert.False(file.Look());
+        Assert.False(file.Reload());
         Assert.Null(file.latest);
     }
 
@@ -69,8 +69,8 @@ public sealed class AnnouncementTests : IDisposable
     {
         File.WriteAllText(folder["held.json"], """{ "en": "A new roof" }""");
         var file = new AnnouncementFile(folder["held.json"]);
-        using (new FileStream(folder["held.json"], FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.False(file.Look());
-        Assert.True(file.Look());
+        using (new FileStream(folder["held.json"], FileMode.Open, FileAccess.ReadWrite, FileShare.None)) Assert.False(file.Reload());
+        Assert.True(file.Reload());
         Assert.Equal("A new roof", file.latest!.en);
     }
 

@@ -53,9 +53,9 @@ internal sealed class ChatPlayer
     public void Send(Message message) => connection.SendData(message);
 
     /// <summary>The messages of a conversation, as a player who opens it sees them.</summary>
-    public string Read(string room, int most = 50)
+    public string Read(string room, int max = 50)
     {
-        Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = most });
+        Send(MessageName.GetHistory, new GetHistory { room = room, historyCount = max });
         return string.Join(' ', Await<ChatHistory>(MessageName.OnHistory).list!.Select(line => line.msg));
     }
 

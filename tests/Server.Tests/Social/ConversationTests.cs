@@ -122,7 +122,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Equal("Good evening!", cid.Read(ChatRoomName.Common));
         Assert.Equal(["Ann: Good evening!"], bob.Receive());
         now += 5000;
-        bob.Read(ChatRoomName.Common, most: 0); // closes the room
+        bob.Read(ChatRoomName.Common, max: 0); // closes the room
         bob.Send(MessageName.GetHistory, new GetHistory { room = ChatRoomName.Common, historyCount = 50, before = 1 }); // loads older messages
         ann.Say(ChatRoomName.Common, "Anybody?");
         Assert.Empty(bob.Receive());
@@ -188,11 +188,11 @@ public sealed class ConversationTests : IDisposable
     public void ALongTalkIsReadMessageByMessage()
     {
         var room = ann.GetRoomWith(bob);
-        for (var i = 1; i <= IChatLines.MaxLinesPerRoom + 50; i++)
+        for (var i = 1; i <= IChatStore.MaxLinesPerRoom + 50; i++)
             server.chat.Add(new() { room = room, senderId = ann.id, mark = i, msg = $"{i} " + new string('ж', i % 100 == 0 ? 290 : 5) });
         var marks = new List<long>();
         for (var first = 0L; AskBefore(first) is { Length: > 0 } list; first = list[0].number) marks.InsertRange(0, list.Select(line => line.mark));
-        Assert.Equal(Enumerable.Range(51, IChatLines.MaxLinesPerRoom).Select(mark => (long)mark), marks);
+        Assert.Equal(Enumerable.Range(51, IChatStore.MaxLinesPerRoom).Select(mark => (long)mark), marks);
 
         ChatMsg[] AskBefore(long number)
         {
@@ -265,7 +265,7 @@ public sealed class ConversationTests : IDisposable
         Assert.Contains("\"a\":true", Visit(bob).sharedData);
         Assert.Equal("", Visit(cid).sharedData);
 
-        UserProfileResponseTO Visit(ChatPlayer who) => ann.player.Call(Calls.Profile.GetOther, new IdTO { id = who.id });
+        UserProfileResponseTO Visit(ChatPlayer who) => ann.player.Call(Calls.Profile.GetOtherPlayer, new IdTO { id = who.id });
     }
 
     /// <summary>Not all of them fit into one message.</summary>

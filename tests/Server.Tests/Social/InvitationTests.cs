@@ -29,7 +29,7 @@ public sealed class InvitationTests : IDisposable
     [Fact]
     public void WhoAcceptsOneDeclinesAllOthers()
     {
-        Somebody ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
+        InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
         ann.Invite(cat);
         bob.InviteToWatch(cat);
         Assert.Equal(["Ann", "Bob"], cat.questions.Select(question => question.senderName));
@@ -46,7 +46,7 @@ public sealed class InvitationTests : IDisposable
     [InlineData(true, Asked)]
     public void AMutualInvitationJoinsTheOthersRoom(bool hasCompany, InvitationState answer)
     {
-        Somebody ann = Enter("Ann"), bob = Enter("Bob");
+        InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob");
         bob.guest.Create(mapId: 3);
         if (hasCompany) Enter("Cat").guest.Join(bob.guest.room!.id);
         ann.Invite(bob);
@@ -59,7 +59,7 @@ public sealed class InvitationTests : IDisposable
     [Fact]
     public void ASeatIsKeptUntilTheyComeOrTheTimeIsOver()
     {
-        Somebody ann = Enter("Ann"), bob = Enter("Bob");
+        InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob");
         ann.Invite(bob);
         time.Pass(seconds: 28);
         Assert.Equal(bob.id, ann.seat.custom!.invitedUserId);
@@ -79,7 +79,7 @@ public sealed class InvitationTests : IDisposable
     [Fact]
     public void ABattleThatCountsIsNotDisturbed()
     {
-        Somebody ann = Enter("Ann"), bob = Enter("Bob");
+        InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob");
         bob.BeginMatch(time);
         ann.Invite(bob);
         time.Pass(seconds: 100);
@@ -101,7 +101,7 @@ public sealed class InvitationTests : IDisposable
     [InlineData("""{"n":true}""", true, Refused)]
     public void EverybodyChoosesWhoMayInviteThem(string choice, bool areFriends, InvitationState answer)
     {
-        Somebody ann = Enter("Ann"), bob = Enter("Bob");
+        InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob");
         Change(bob, person => person.sharedData = choice);
         if (areFriends) Befriend(ann, bob);
         ann.Invite(bob);
@@ -113,7 +113,7 @@ public sealed class InvitationTests : IDisposable
     [Fact]
     public void WhoIsMutedIsNotHeard()
     {
-        Somebody ann = Enter("Ann"), bob = Enter("Bob");
+        InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob");
         Befriend(ann, bob);
         Change(bob, person => person.muted.Add(ann.id));
         ann.Invite(bob);
@@ -126,7 +126,7 @@ public sealed class InvitationTests : IDisposable
     [Fact]
     public void GuestsAskNobodyWhoIsThereOrWhomTheHostHasThrownOut()
     {
-        Somebody ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
+        InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
         ann.guest.Create(mapId: 3);
         bob.guest.Join($"{ann.room}");
         cat.guest.Join($"{ann.room}");
@@ -164,7 +164,7 @@ public sealed class InvitationTests : IDisposable
     [Fact]
     public void WhoDoesNotWantToComeIsNotAskedByTheNextOneInThatRoom()
     {
-        Somebody ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
+        InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
         ann.Invite(cat);
         bob.guest.Join($"{ann.room}");
         server.invitations.Decline(cat.id, ann.room);
@@ -176,7 +176,7 @@ public sealed class InvitationTests : IDisposable
     [Fact]
     public void WhoDoesNotWantToWatchCanBeAskedToPlayThere()
     {
-        Somebody ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
+        InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
         ann.guest.Create(mapId: 3);
         bob.guest.Join($"{ann.room}");
         bob.InviteToWatch(cat);
@@ -189,7 +189,7 @@ public sealed class InvitationTests : IDisposable
     [Fact]
     public void StrangersKeepNoFriendAway()
     {
-        Somebody ann = Enter("Ann"), bob = Enter("Bob");
+        InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob");
         Befriend(ann, bob);
         var strangers = Enumerable.Range(0, 12).Select(i => Enter($"Stranger{(char)('a' + i)}")).ToArray();
         ann.guest.Create();
@@ -210,7 +210,7 @@ public sealed class InvitationTests : IDisposable
     [Fact]
     public void WhoIsNotThereOrHasGoneIsNotWaitedFor()
     {
-        Somebody ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
+        InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
         cat.guest.line.Disconnect();
         ann.InviteToWatch(cat);
         ann.Invite(bob);
@@ -222,35 +222,35 @@ public sealed class InvitationTests : IDisposable
     [Fact]
     public void AnEmptyRoomWaitsForNobody()
     {
-        Somebody ann = Enter("Ann"), bob = Enter("Bob");
+        InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob");
         ann.Invite(bob);
         ann.guest.room!.Leave();
         Assert.Empty(bob.questions);
     }
 
-    private Somebody Enter(string name) => new(new(game, server, name, () => time.now));
+    private InvitingPlayer Enter(string name) => new(new(game, server, name, () => time.now));
 
-    private void Befriend(Somebody one, Somebody other)
+    private void Befriend(InvitingPlayer one, InvitingPlayer other)
     {
         Change(one, person => person.friends.Add(new() { id = other.id, connection = FriendConnection.Both }));
         Change(other, person => person.friends.Add(new() { id = one.id, connection = FriendConnection.Both }));
     }
 
-    private void Change(Somebody somebody, Action<Person> change) => game.players.Change(somebody.id, null, person =>
+    private void Change(InvitingPlayer invitingPlayer, Action<Person> change) => game.players.Change(invitingPlayer.id, null, person =>
     {
         change(person);
         return Task.FromResult("");
     }).GetAwaiter().GetResult();
 
     /// <summary>A player who creates a room when they invite others.</summary>
-    private sealed class Somebody
+    private sealed class InvitingPlayer
     {
         private readonly List<NotifyGameRequestTO> open = [];
         private readonly List<InvitationState> answers = [];
 
         public readonly RoomGuest guest;
 
-        public Somebody(RoomGuest guest)
+        public InvitingPlayer(RoomGuest guest)
         {
             this.guest = guest;
             foreach (var name in new[] { MessageName.OnNotifyGameRequest, MessageName.OnNotifySpectatorInvite })
@@ -272,13 +272,13 @@ public sealed class InvitationTests : IDisposable
         /// <summary>The seat next to theirs.</summary>
         public Matching.PlayerConnectionInfo seat => guest.state.connectedPlayers[1];
 
-        public void Invite(Somebody other)
+        public void Invite(InvitingPlayer other)
         {
             if (guest.room == null) guest.Create();
             guest.room!.SendInvite(other.id, 1);
         }
 
-        public void InviteToWatch(Somebody other)
+        public void InviteToWatch(InvitingPlayer other)
         {
             if (guest.room == null) guest.Create();
             guest.line.Send(MessageName.InviteSpectator, new SpectatorInviteTO { userId = other.id });

@@ -126,7 +126,7 @@ public sealed class ManyAccountsTests : IDisposable
         Assert.InRange(calls.Count(call => call.IsCompleted), 0, calls.Length / 2);
         await Task.WhenAll(calls);
 
-        Task<string> Report(Player player, string address, long ticks) => Call(player, address, Calls.Campaign.Tell, new CampaignGameTO
+        Task<string> Report(Player player, string address, long ticks) => Call(player, address, Calls.Campaign.ReportBattle, new CampaignGameTO
         {
             id = now, game = map, stars = 1, heroId = 1, ticks = ticks, exact = RulesHash.Current,
         });
@@ -137,7 +137,7 @@ public sealed class ManyAccountsTests : IDisposable
         => Assert.Contains("ticket", Call(player, "10.0.0.2", Calls.Matches.FindMatchServer, null).GetAwaiter().GetResult());
 
     private Task<string> Call(Player player, string address, Call call, ModelTO? request)
-        => game.calls.Answer(new(call.path, player.token) { visitor = new(address) }, JSON.Serialize(new RequestData<ModelTO>(request)));
+        => game.calls.Answer(new(call.path, player.token) { callOrigin = new(address) }, JSON.Serialize(new RequestData<ModelTO>(request)));
 
     private RoomGuest Enter(string name) => new(game, game.matches, name, () => 0);
 }

@@ -8,7 +8,7 @@ namespace Server.Tests.Social;
 /// <summary>Tests for players who bring others to the server by a link.</summary>
 public sealed class ReferralsTests
 {
-    private readonly Life host = new();
+    private readonly PlayerSimulation host = new();
     private readonly string code;
 
     public ReferralsTests() => code = Ask(host, "10.0.0.1");
@@ -34,11 +34,11 @@ public sealed class ReferralsTests
     public void OwnSecondAccountsDoNotCount()
     {
         Come("10.0.0.1");
-        var old = new Life(host);
+        var old = new PlayerSimulation(host);
         old.Play();
         Follow(old, code, "10.0.0.3");
         var taken = Come("10.0.0.4");
-        var other = new Life(host);
+        var other = new PlayerSimulation(host);
         Follow(taken, Ask(other, "10.0.0.5"), "10.0.0.4");
         Follow(host, code, "10.0.0.6");
         Assert.Equal(1, rewards.pendingCount);
@@ -51,7 +51,7 @@ public sealed class ReferralsTests
     {
         var friend = Come("10.0.0.2");
         var valley = friend.player.server.records.Get<CampaignMapInfo>().MinBy(campaign => campaign.groupId)!;
-        friend.player.Call(Calls.Campaign.TellAll, new CampaignGamesTO
+        friend.player.Call(Calls.Campaign.ReportBattles, new CampaignGamesTO
         {
             items = [.. valley.maps[..12].Select((map, i) => new CampaignGameTO { id = 1 + i, game = map.mapInfo!.mapId, stars = 1, win = true })],
             exact = RulesHash.Current,
@@ -69,19 +69,19 @@ public sealed class ReferralsTests
         Assert.Equal("NoPlayer", Assert.Throws<RefusedException>(() => Come("10.0.0.2")).ToError().key);
     }
 
-    private static string Ask(Life person, string address, bool isNew = false)
+    private static string Ask(PlayerSimulation person, string address, bool isNew = false)
     {
         var code = "";
         person.Do(context => code = Server.Social.Referrals.GetCode(context, new(address), isNew));
         return code;
     }
 
-    private static void Follow(Life person, string code, string address)
+    private static void Follow(PlayerSimulation person, string code, string address)
         => person.Do(context => Server.Social.Referrals.Follow(context, new(address), code).GetAwaiter().GetResult());
 
-    private Life Come(string address)
+    private PlayerSimulation Come(string address)
     {
-        var friend = new Life(host);
+        var friend = new PlayerSimulation(host);
         Follow(friend, code, address);
         return friend;
     }

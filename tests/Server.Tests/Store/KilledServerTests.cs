@@ -83,8 +83,8 @@ public sealed class KilledServerTests : IDisposable
     {
         while (await server.StandardOutput.ReadLineAsync() is { } line)
         {
-            if (line.Split(' ') is not [var name, var press, var friend, var count]) continue; // cut off by the kill
-            Assert.Equal(press, count);
+            if (line.Split(' ') is not [var name, var idempotencyKey, var friend, var count]) continue; // cut off by the kill
+            Assert.Equal(idempotencyKey, count);
             people[int.Parse(friend)].coins++;
             var person = people[int.Parse(name)];
             (person.press, person.friend) = (person.press + 1, chance.Next(people.Length));
@@ -119,10 +119,10 @@ internal static class KillableServer
 
         async Task Answer(string line)
         {
-            var (name, press, friend) = line.Split(' ') is [var first, var second, var third] ? (first, second, third)
+            var (name, idempotencyKey, friend) = line.Split(' ') is [var first, var second, var third] ? (first, second, third)
                 : throw new FormatException(line);
             var (id, receiver) = (await Find(name), await Find(friend));
-            var count = await server.players.Change(id, press, person =>
+            var count = await server.players.Change(id, idempotencyKey, person =>
             {
                 var context = new CallContext(server, person);
                 context.OpenLetters();

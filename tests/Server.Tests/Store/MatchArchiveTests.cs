@@ -18,7 +18,7 @@ public sealed class MatchArchiveTests
         for (var id = 3; id <= 22; id++) await archive.Add(Create(id, Ann));
         Assert.Equal(Enumerable.Range(3, 20).Reverse(), archive.FindOf(Ann).Select(match => (int)match.id));
         Assert.Equal((1, null), (archive.Find(1)?.id, archive.Find(2)));
-        await archive.Forget(Bob);
+        await archive.DeletePlayer(Bob);
         Assert.Null(archive.Find(1));
     }
 
@@ -33,7 +33,7 @@ public sealed class MatchArchiveTests
         await archive.Add(Create(2, Ann) with { time = 5 * Day, beatenRating = 1000 });
         await archive.Add(Create(3, Ann) with { time = 6 * Day, beatenRating = 2000 });
         await archive.Add(Create(4, Ann) with { time = 6 * Day });
-        await archive.Forget(Ann);
+        await archive.DeletePlayer(Ann);
         Assert.Equal([1, 3, 2], archive.FindBest(since: 0).Select(match => (int)match.id));
         Assert.Equal([3, 2], archive.FindBest(since: 2 * Day).Select(match => (int)match.id));
         Assert.Null(archive.Find(4));

@@ -50,7 +50,7 @@ public sealed class PostgresStoreTests
         var tables = $"{Guid.NewGuid():N}";
         using var store = TestStore.Open(TestStore.database!, tables);
         using var database = new Postgres($"{TestStore.database};Search Path={tables}");
-        IChatLines chat = new PostgresChat(database, most: 500);
+        IChatStore chat = new PostgresChatStore(database, max: 500);
         for (var i = 1; i <= 2000; i++)
         {
             chat.Add(new() { room = $"{i / 100}", senderId = i, mark = i, msg = "Hello!" });
@@ -102,7 +102,7 @@ public sealed class PostgresStoreTests
         await using var command = new NpgsqlCommand("delete from people; delete from lines", connection);
         await command.ExecuteNonQueryAsync();
         using var second = await Task.Run(() => TestStore.Open(TestStore.database!, tables)).WaitAsync(TestTimeout.Longest);
-        using var newer = await Task.Run(() => TestStore.Open(TestStore.database!, tables, KnownServer.OwnProgram + 1))
+        using var newer = await Task.Run(() => TestStore.Open(TestStore.database!, tables, ServerInfo.OwnProgram + 1))
             .WaitAsync(TestTimeout.Longest);
     }
 
@@ -176,7 +176,7 @@ public sealed class PostgresStoreTests
     {
         var tables = $"{Guid.NewGuid():N}";
         using var older = TestStore.Open(TestStore.database!, tables);
-        using var newer = TestStore.Open(TestStore.database!, tables, KnownServer.OwnProgram + 1);
+        using var newer = TestStore.Open(TestStore.database!, tables, ServerInfo.OwnProgram + 1);
         var (before, after) = (new PlayerRepository(older, TimeProvider.System), new PlayerRepository(newer, TimeProvider.System));
         var id = (await before.SignIn("key", "token")).id;
         await Count(before);
@@ -198,12 +198,12 @@ public sealed class PostgresStoreTests
             var id = (await players.SignIn("key", "token")).id;
             var before = (await players.Read(id))!.version;
             await players.Change(id, null, _ => Task.FromResult(""));
-            store.boardEntries.WriteAll(new Dictionary<long, byte[]>());
-            store.boardEntries.Write(id, [2], before + 1);
-            store.boardEntries.Write(id, [1], before);
-            store.boardEntries.Write(id, null, before);
+            store.leaderboardStore.WriteAll(new Dictionary<long, byte[]>());
+            store.leaderboardStore.Write(id, [2], before + 1);
+            store.leaderboardStore.Write(id, [1], before);
+            store.leaderboardStore.Write(id, null, before);
         }
-        using (var store = TestStore.Open(TestStore.database!, tables)) Assert.Equal([2], Assert.Single(store.boardEntries.ReadAll()!).Value);
+        using (var store = TestStore.Open(TestStore.database!, tables)) Assert.Equal([2], Assert.Single(store.leaderboardStore.ReadAll()!).Value);
     }
 
     [DatabaseFact]
@@ -213,9 +213,9 @@ public sealed class PostgresStoreTests
         using var store = TestStore.Open(TestStore.database!, tables);
         await using var source = NpgsqlDataSource.Create($"{TestStore.database};Search Path={tables}");
         await using (var command = source.CreateCommand("drop table board_entries")) await command.ExecuteNonQueryAsync();
-        store.boardEntries.Write(1, [1], 1);
-        store.boardEntries.WriteBest(1, person: 1, 100);
-        Assert.True(SpinWait.SpinUntil(() => store.boardEntries.ReadBest(1, 1).Count > 0, TestTimeout.Longest));
+        store.leaderboardStore.Write(1, [1], 1);
+        store.leaderboardStore.WriteBest(1, person: 1, 100);
+        Assert.True(SpinWait.SpinUntil(() => store.leaderboardStore.ReadBest(1, 1).Count > 0, TestTimeout.Longest));
     }
 
     [DatabaseFact]
@@ -227,7 +227,7 @@ public sealed class PostgresStoreTests
         Assert.Equal(Enumerable.Range(3, RecordedMatch.Remembered).Reverse(), (await store.ReadMatches(1)).Select(match => (int)match.id));
         Assert.Equal(1, Assert.Single(await store.ReadMatches(2)).id);
         Assert.Equal(2, Assert.Single(await store.ReadBestMatches(since: 0)).id);
-        await store.ForgetMatches(2);
+        await store.DeleteMatches(2);
         Assert.Null(await store.FindMatch(1));
         Assert.NotNull(await store.FindMatch(2));
     }

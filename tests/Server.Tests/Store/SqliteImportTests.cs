@@ -22,9 +22,10 @@ public sealed class SqliteImportTests
             var player = new Player(server, Secret);
             token = player.token;
             player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Fox" });
-            player.Do(Calls.Profile.Remember, new BinDataTO { binData = "notes" });
+            player.Do(Calls.Profile.SaveClientData, new BinDataTO { binData = "notes" });
             server.chat.Add(new() { room = "room", senderId = player.id, mark = 7, msg = "Ещё?", ts = 5 });
-            server.seats.Join(week: 1, subject: 2, league: 3, places: 4, new(player.id, tokens: 5, since: 6, "Fox", avatar: 0, border: 0, rating: 8));
+            server.contestStore.Join(week: 1, subject: 2, league: 3, places: 4,
+                new(player.id, tokens: 5, since: 6, "Fox", avatar: 0, border: 0, rating: 8));
             await server.players.Change(new Player(server).id, null, person =>
             {
                 person.letters.sent.Add(new(player.id, person.id, 1, nameof(Parcel), """{"from":"Bob"}"""));
@@ -41,7 +42,7 @@ public sealed class SqliteImportTests
             Assert.Equal(id, (await server.players.Find(Key.OfName("Fox")))!.Value);
             Assert.Equal((1, "notes"), (await server.players.CountLetters(id), await store.ReadMemory(id)));
             Assert.Equal("Ещё?", Assert.Single(server.chat.ReadLast("room", 9)).msg);
-            Assert.Equal(5, Assert.Single(server.seats.Read(new(1, 2, 3, 0))).tokens);
+            Assert.Equal(5, Assert.Single(server.contestStore.Read(new(1, 2, 3, 0))).tokens);
             var before = (await server.players.Read(id))!.version;
 
             await store.SetRestored();

@@ -174,10 +174,10 @@ public sealed class SqliteStoreTests
     public void OlderLeagueFilesKeepTheirSeats()
     {
         using var folder = new TestFolder();
-        var (table, seat) = (default(SeatTable), new Seat(7, tokens: 30, since: 5, "Ann", avatar: 1, border: 2, rating: 100));
-        using (var store = new SqliteStore(folder.path)) table = store.seats.Join(week: 1, subject: 2, league: 0, places: 1, seat);
+        var (table, seat) = (default(ContestTable), new ContestSeat(7, tokens: 30, since: 5, "Ann", avatar: 1, border: 2, rating: 100));
+        using (var store = new SqliteStore(folder.path)) table = store.contestStore.Join(week: 1, subject: 2, league: 0, places: 1, seat);
         Run(folder, "ALTER TABLE seats DROP COLUMN risen", file: "leagues.db");
-        using (var store = new SqliteStore(folder.path)) Assert.Equal([seat], store.seats.Read(table));
+        using (var store = new SqliteStore(folder.path)) Assert.Equal([seat], store.contestStore.Read(table));
     }
 
     private static void Run(TestFolder folder, string command, string file = "people.db")
@@ -217,7 +217,7 @@ public sealed class SqliteStoreTests
                 id = id, name = name + new string('x', id * 100), keys = ["key/" + id], memory = $"{name} notes of {id} {new string('y', id * 100)}",
             };
             person.clock.now = name == "new" ? 2 : 1;
-            if (await store.Read(id) is { } earlier) person.savedVersion = PersonDocument.ReadVersion(earlier);
+            if (await store.Read(id) is { } earlier) person.savedVersion = PersonSerializer.ReadVersion(earlier);
             await store.Write(Change.Of(person, name == "new" ? [.. person.keys] : []));
         }
     }

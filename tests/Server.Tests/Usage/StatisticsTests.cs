@@ -31,16 +31,16 @@ public sealed class StatisticsTests : IDisposable
         using var request = new HttpRequestMessage(HttpMethod.Put, $"http://127.0.0.1:{web.port}/");
         request.Content = new StringContent($"{Write(0, "session_start")}\nnonsense\n");
         request.Headers.Add("Tracora-Access-Token", token);
-        using var answer = await client.SendAsync(request);
+        using var response = await client.SendAsync(request);
 
-        Assert.Equal(expected, answer.StatusCode);
+        Assert.Equal(expected, response.StatusCode);
         Assert.Equal(expected == HttpStatusCode.OK ? [Write(0, "session_start")] : [], ReadLines());
     }
 
     [Fact]
     public void NobodyFillsTheDisk()
     {
-        var book = new StatisticsBook(folder.path);
+        var book = new UsageStatisticsLog(folder.path);
         var many = string.Join('\n', Enumerable.Repeat(Write(0, "session_start"), 20_000));
         for (var i = 0; i < 3; i++) book.Add(person: 1, many, now: 0);
         var full = ReadLines().Length;
@@ -57,14 +57,14 @@ public sealed class StatisticsTests : IDisposable
     public void OnlyTextsWithFewDamagedLinesAreReadToTheirEnd(int damaged, bool isRead)
     {
         var text = string.Concat(Enumerable.Repeat("x\n", damaged)) + Write(0, "session_start");
-        new StatisticsBook(folder.path).Add(person: 1, text, now: 0);
+        new UsageStatisticsLog(folder.path).Add(person: 1, text, now: 0);
         Assert.Equal(isRead, ReadLines().Length == 1);
     }
 
     [Fact]
     public void NobodyTellsOfDaysToCome()
     {
-        new StatisticsBook(folder.path).Add(person: 1, Write(9 * Day, "session_start"), now: Day * 1000);
+        new UsageStatisticsLog(folder.path).Add(person: 1, Write(9 * Day, "session_start"), now: Day * 1000);
         Assert.Equal([Write(Day, "session_start")], ReadLines());
     }
 

@@ -26,10 +26,10 @@ public sealed class ClientConnectionTests : IDisposable
     public async Task NothingPilesUpForWhoDoesNotListen()
     {
         var connection = new Line(server);
-        var news = new Message("onNotifyGame", new('a', 30_000));
-        for (var i = 0; i < 100; i++) connection.client.Send(news);
+        var message = new Message("onNotifyGame", new('a', 30_000));
+        for (var i = 0; i < 100; i++) connection.client.Send(message);
         Assert.False(connection.isAborted);
-        for (var i = 0; i < 100; i++) connection.client.Send(news);
+        for (var i = 0; i < 100; i++) connection.client.Send(message);
         Assert.True(connection.isAborted);
         connection.back.Reader.Complete();
         await connection.Close();
@@ -39,7 +39,7 @@ public sealed class ClientConnectionTests : IDisposable
     [Fact]
     public async Task WhenTooMuchWaitsForAllOfThemTheSlowestLosesTheLine()
     {
-        var sendBacklogLimit = new SendBacklogLimit(most: 1 << 20);
+        var sendBacklogLimit = new SendBacklogLimit(max: 1 << 20);
         var connections = new[] { 5, 30, 20 }.Select(count => (count, connection: new Line(server, sendBacklogLimit))).ToArray();
         foreach (var (count, connection) in connections)
             for (var i = 0; i < count; i++) connection.client.Send(new("onNotifyGame", new('a', 30_000)));

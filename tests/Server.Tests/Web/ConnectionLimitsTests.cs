@@ -19,7 +19,7 @@ public sealed class ConnectionLimitsTests
     [InlineData("2001:db8:1:2::1", "2001:db8:1:3::1", false)]
     public void APlaceTakesAThirdAtMost(string first, string other, bool isSamePlace)
     {
-        var connectionLimits = new ConnectionLimits(most: 12);
+        var connectionLimits = new ConnectionLimits(max: 12);
         var connections = Enumerable.Range(0, 4).Select(_ => Enter(connectionLimits, first)).ToArray();
         Assert.DoesNotContain(null, connections);
         Assert.Null(Enter(connectionLimits, first));
@@ -35,7 +35,7 @@ public sealed class ConnectionLimitsTests
     public void IdleConnectionsOfAnAddressAreClosedFirst()
     {
         var time = new ManualTime();
-        var connectionLimits = new ConnectionLimits(most: 12, time);
+        var connectionLimits = new ConnectionLimits(max: 12, time);
         var connections = Enumerable.Range(0, 4).Select(_ => Enter(connectionLimits, "10.0.0.1")!).ToArray();
         connectionLimits.Keep(connections[0]);
         Assert.Null(Enter(connectionLimits, "10.0.0.1")); // all of them may still be sending a request
@@ -49,7 +49,7 @@ public sealed class ConnectionLimitsTests
     [Fact]
     public void TheAddressWithTheMostConnectionsLosesSome()
     {
-        var connectionLimits = new ConnectionLimits(most: 36);
+        var connectionLimits = new ConnectionLimits(max: 36);
         var ann = Enter(connectionLimits, "10.0.0.1");
         var connections = Enumerable.Range(0, 36).Select(i => Enter(connectionLimits, $"10.0.1.{i % 3}")).OfType<ConnectionContext>().ToArray();
         Assert.Equal(35, connections.Length);
@@ -65,7 +65,7 @@ public sealed class ConnectionLimitsTests
     public async Task AFloodOfConnectionsDoesntDisconnectPlayers()
     {
         using var heart = new GameServer(new MemoryStore(), records: SeededMatch.records);
-        using var web = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0 }, new ConnectionLimits(most: 30));
+        using var web = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0 }, new ConnectionLimits(max: 30));
         var ann = new Guest("127.0.0.1", web.port);
         await ann.SignIn();
         var sockets = Enumerable.Range(0, 100).Select(_ => Connect(web.port)).ToArray();

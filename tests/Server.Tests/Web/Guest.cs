@@ -10,7 +10,7 @@ namespace Server.Tests.Web;
 /// <param name="secret">The same secret signs in as the same player.</param>
 internal sealed class Guest(string host, int port, string? secret = null)
 {
-    private static readonly HttpClient calls = new();
+    private static readonly HttpClient client = new();
 
     private readonly MatchClient server = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetMonotonicTime).BeginMatch();
     private string? token;
@@ -55,7 +55,7 @@ internal sealed class Guest(string host, int port, string? secret = null)
         using var message = new HttpRequestMessage(HttpMethod.Post, $"http://{host}:{port}/{call.path}");
         message.Content = new StringContent(JSON.Serialize(new RequestData<ModelTO>(request)), Encoding.UTF8, "application/json");
         if (token != null) message.Headers.Add("token", token);
-        using var answer = await calls.SendAsync(message);
-        return JSON.Deserialize<ResponseData<TAnswer>>(await answer.Content.ReadAsStringAsync())!;
+        using var response = await client.SendAsync(message);
+        return JSON.Deserialize<ResponseData<TAnswer>>(await response.Content.ReadAsStringAsync())!;
     }
 }

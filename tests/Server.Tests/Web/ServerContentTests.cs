@@ -133,11 +133,11 @@ public sealed class ServerContentTests : IDisposable
             => $"{folder["content"]}/economy/{file.Key}({one.Index + 1}): {one.Item.number} is too high, and counts as {one.Item.counts}")).Order(),
             reported.Order());
 
-        var life = new Life(economy: economy);
-        Assert.Equal((1_000_000_000, int.MaxValue), (life[Currency.Gold], life.profile.premium!.secs));
-        life.Change(person => Assert.Equal(1000, person.gear.Values.Sum()));
-        life.Win(3);
-        Assert.Equal(int.MaxValue, life[Currency.Gold]);
+        var simulation = new PlayerSimulation(economy: economy);
+        Assert.Equal((1_000_000_000, int.MaxValue), (simulation[Currency.Gold], simulation.profile.premium!.secs));
+        simulation.Change(person => Assert.Equal(1000, person.gear.Values.Sum()));
+        simulation.Win(3);
+        Assert.Equal(int.MaxValue, simulation[Currency.Gold]);
     }
 
     /// <summary>Missing any of these would cause errors for players on that server, or stay in their documents for good.</summary>
@@ -192,16 +192,16 @@ public sealed class ServerContentTests : IDisposable
     public void AListWithoutTheNewestHelpsIsEnough()
     {
         Write("economy/freeUses.json", """{ "all": [{ "codes": [4, 9, 19, 25, 26, 27, 28], "further": { "gems": 3 } }] }""");
-        var life = new Life(economy: EconomyReader.Load(Find(), ServerContentCheck.Run(Find())));
-        Assert.DoesNotContain(life.profile.availablePlacement!, use => use.name is "12" or "24");
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.UseFree, new AdVideoTO { srcId = (int)FreeUse.Wait }));
+        var simulation = new PlayerSimulation(economy: EconomyReader.Load(Find(), ServerContentCheck.Run(Find())));
+        Assert.DoesNotContain(simulation.profile.availablePlacement!, use => use.name is "12" or "24");
+        Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Rewards.TakeFreeUse, new AdVideoTO { srcId = (int)FreeUse.Wait }));
     }
 
     [Fact]
     public void ASeasonCanLastLongerThanAYear()
     {
         Write("economy/seasonPass.json", """{ "seasonDays": 400 }""");
-        Assert.NotNull(new Life(economy: EconomyReader.Load(Find(), ServerContentCheck.Run(Find()))).profile);
+        Assert.NotNull(new PlayerSimulation(economy: EconomyReader.Load(Find(), ServerContentCheck.Run(Find()))).profile);
     }
 
     /// <summary>Server owners use the event in the guide as a template.</summary>
@@ -248,7 +248,7 @@ public sealed class ServerContentTests : IDisposable
     {
         Write("economy/quests.json", """{ "daily.rewards.0.gold": 40 }""");
         var economy = EconomyReader.Load();
-        var self = new KnownServer(1, "here", 4670, "the same", 0, false) { content = new Rulebook(economy, null, null).fullHash };
+        var self = new ServerInfo(1, "here", 4670, "the same", 0, false) { content = new Rulebook(economy, null, null).fullHash };
         var other = self with { host = folder.path, content = new Rulebook(economy, null, Find()).fullHash };
         Assert.Contains("other prices", Assert.Single(CollectLog(() => ServerLog.Compare(self, other))));
         Assert.Empty(CollectLog(() => ServerLog.Compare(self, self with { host = folder.path })));
@@ -271,7 +271,7 @@ public sealed class ServerContentTests : IDisposable
         Write("economy/quests.json", """{ "daily.rewards.0.gold": 40 }""");
         using var server = RunningServer.TryStart(new() { folder = folder.path, port = 0 })!;
         var guest = new Guest("127.0.0.1", server.port);
-        var entry = await guest.Call(Calls.SignIn.Enter, new EntryPointTO());
+        var entry = await guest.Call(Calls.SignIn.GetEntryPoint, new EntryPointTO());
         var pack = (await guest.Call(Calls.SignIn.GetContent, new ModelTO())).pack;
         var content = ServerContent.Read(Convert.FromBase64String(pack!), "pack");
         Assert.Equal(($"http://127.0.0.1:{server.port}", content.mark), (entry.dataHost, entry.dataMark));
@@ -285,13 +285,13 @@ public sealed class ServerContentTests : IDisposable
     public async Task AWholeClassGetsWhatIsDifferent()
     {
         Write("pictures/own/grove.png", "");
-        File.WriteAllBytes(folder["content/pictures/own/grove.png"], RandomNumberGenerator.GetBytes(ServerContent.Longest));
+        File.WriteAllBytes(folder["content/pictures/own/grove.png"], RandomNumberGenerator.GetBytes(ServerContent.MaxBytes));
         using var server = new GameServer(TestStore.Open(), records: SeededMatch.records, content: Find());
         using var web = new WebServer(Task.FromResult(server), new ServerOptions { port = 0 });
         using var client = new HttpClient();
         var answers = await Task.WhenAll(Enumerable.Range(0, 30).Select(_ => Ask()));
-        Assert.All(answers, answer => Assert.Equal(HttpStatusCode.OK, answer.StatusCode));
-        foreach (var answer in answers) answer.Dispose();
+        Assert.All(answers, response => Assert.Equal(HttpStatusCode.OK, response.StatusCode));
+        foreach (var response in answers) response.Dispose();
 
         // none of them has read the content yet
         Task<HttpResponseMessage> Ask() => client.SendAsync(new(HttpMethod.Post, $"http://127.0.0.1:{web.port}/{Calls.SignIn.GetContent.path}")

@@ -35,9 +35,9 @@ public sealed class WebServerTests : IDisposable
         using var request = new HttpRequestMessage(new HttpMethod(method), $"http://127.0.0.1:{web.port}{path}");
         if (method == "POST") request.Content = new StringContent("""{"i":-1,"data":null}""", Encoding.UTF8, type);
         request.Headers.Add(header, value);
-        using var answer = await client.SendAsync(request);
-        Assert.Equal(expected, answer.StatusCode);
-        Assert.Equal(expected == HttpStatusCode.OK, (await answer.Content.ReadAsStringAsync()).Contains("\"error\":null"));
+        using var response = await client.SendAsync(request);
+        Assert.Equal(expected, response.StatusCode);
+        Assert.Equal(expected == HttpStatusCode.OK, (await response.Content.ReadAsStringAsync()).Contains("\"error\":null"));
     }
 
     [Theory]
@@ -50,8 +50,8 @@ public sealed class WebServerTests : IDisposable
         using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{open.port}/v/checkServer");
         request.Content = new StringContent("""{"i":-1,"data":null}""", Encoding.UTF8, "application/json");
         request.Headers.Host = $"{Environment.MachineName}{ending}:{open.port}";
-        using var answer = await client.SendAsync(request);
-        Assert.Equal(expected, answer.StatusCode);
+        using var response = await client.SendAsync(request);
+        Assert.Equal(expected, response.StatusCode);
     }
 
     /// <summary>Inside a home network many routers don't support the public address.</summary>
@@ -65,13 +65,13 @@ public sealed class WebServerTests : IDisposable
     {
         var options = new ServerOptions { port = 0, isOpen = true, address = new("https://play.example.org") };
         using var open = new WebServer(Task.FromResult(heart), options);
-        using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{open.port}/{Calls.SignIn.Enter.path}");
+        using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{open.port}/{Calls.SignIn.GetEntryPoint.path}");
         request.Version = new(http);
         request.Content = new StringContent("""{"i":-1,"data":{}}""", Encoding.UTF8, "application/json");
         request.Headers.Host = $"{host}:{open.port}";
         if (forwarded != null) request.Headers.Add("X-Forwarded-For", forwarded);
-        using var answer = await client.SendAsync(request);
-        Assert.Equal(expected, JSON.Deserialize<ResponseData<EntryPointResponseTO>>(await answer.Content.ReadAsStringAsync())!.data!.authHost);
+        using var response = await client.SendAsync(request);
+        Assert.Equal(expected, JSON.Deserialize<ResponseData<EntryPointResponseTO>>(await response.Content.ReadAsStringAsync())!.data!.authHost);
     }
 
     /// <summary>Most answers to a game's requests at its start are the same as last time.</summary>
@@ -83,7 +83,7 @@ public sealed class WebServerTests : IDisposable
         Assert.Contains("\"error\":null", first);
         Assert.Equal(("", tag), await Ask(Calls.Skills.GetPrices, tag));
         Assert.Equal((first, tag), await Ask(Calls.Skills.GetPrices, "another"));
-        Assert.Null((await Ask(Calls.Skills.Forget, null)).tag);
+        Assert.Null((await Ask(Calls.Skills.ResetTree, null)).tag);
 
         async Task<(string text, string? tag)> Ask(Call call, string? known)
         {
@@ -91,10 +91,10 @@ public sealed class WebServerTests : IDisposable
             request.Content = new StringContent("""{"i":-1,"data":null}""", Encoding.UTF8, "application/json");
             request.Headers.Add("token", token);
             if (known != null) request.Headers.Add("E-Tag", known);
-            using var answer = await client.SendAsync(request);
-            var text = await answer.Content.ReadAsStringAsync();
-            Assert.Equal(text == "" ? HttpStatusCode.NotModified : HttpStatusCode.OK, answer.StatusCode);
-            return (text, answer.Headers.TryGetValues("E-Tag", out var tags) ? tags.Single() : null);
+            using var response = await client.SendAsync(request);
+            var text = await response.Content.ReadAsStringAsync();
+            Assert.Equal(text == "" ? HttpStatusCode.NotModified : HttpStatusCode.OK, response.StatusCode);
+            return (text, response.Headers.TryGetValues("E-Tag", out var tags) ? tags.Single() : null);
         }
     }
 
@@ -111,8 +111,8 @@ public sealed class WebServerTests : IDisposable
         request.Headers.Add("token", new Player(heart).token);
         request.Headers.Add("Accept-Encoding", encodings);
         request.Headers.Add("X-Forwarded-For", caller);
-        using var answer = await client.SendAsync(request);
-        await using var body = await answer.Content.ReadAsStreamAsync();
+        using var response = await client.SendAsync(request);
+        await using var body = await response.Content.ReadAsStreamAsync();
         using var reader = new StreamReader(isPacked ? new GZipStream(body, CompressionMode.Decompress) : body);
         Assert.NotNull(JSON.Deserialize<ResponseData<HeroResponseTO>>(await reader.ReadToEndAsync())!.data);
     }

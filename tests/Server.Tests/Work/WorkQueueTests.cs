@@ -9,14 +9,14 @@ public sealed class WorkQueueTests
     [Fact]
     public async Task OnlySoManyThingsAreDoneAtATime()
     {
-        var (workQueue, present, most) = (new WorkQueue(maxParallel: 2), 0, 0);
+        var (workQueue, present, max) = (new WorkQueue(maxParallel: 2), 0, 0);
         await Task.WhenAll(Enumerable.Range(0, 50).Select(_ => workQueue.Do(() =>
         {
-            lock (workQueue) most = int.Max(most, ++present);
+            lock (workQueue) max = int.Max(max, ++present);
             Thread.Sleep(1);
             lock (workQueue) present--;
         })));
-        Assert.InRange(most, 1, 2);
+        Assert.InRange(max, 1, 2);
     }
 
     /// <summary>While password checks wait for each other, other calls must still be answered.</summary>
@@ -27,7 +27,7 @@ public sealed class WorkQueueTests
         using var end = new ManualResetEventSlim();
         var other = (await server.guard.FindQueue("", "")).Do(end.Wait);
         var entering = SignIn("Ann");
-        Assert.Contains("\"error\":null", await server.calls.Answer(new(Calls.SignIn.Check.path), """{"i":-1,"data":null}"""));
+        Assert.Contains("\"error\":null", await server.calls.Answer(new(Calls.SignIn.CheckServer.path), """{"i":-1,"data":null}"""));
         Assert.NotSame(entering, await Task.WhenAny(entering, Task.Delay(300)));
         end.Set();
         await other;

@@ -58,7 +58,7 @@ public class HeroInventoryGridTests
         grid.Place(new(crumb, new(crumb.clientId, 1, 2), isPermanent: true));
         var worn = GearOptimizer.Optimize(grid, [corner, sword, crumb, sword], gear);
         Assert.Equal(3, worn.Length); // a hero can't wear two swords
-        foreach (var place in worn) Assert.Empty(grid.Place(new(gear.Find(place.clientId, [])!, place)));
+        foreach (var wornItem in worn) Assert.Empty(grid.Place(new(gear.Find(wornItem.clientId, [])!, wornItem)));
         Assert.Equal([(1001, 3), (1002, 2)], new StarCount(grid.items).kinds.Order());
     }
 

@@ -11,7 +11,7 @@ public class AnimatorTests
     [Fact]
     public void GoesOnByItselfAndLosesNoNotice()
     {
-        var animator = loop.root.Add(new Node()).Add(new Animator(new Controller()
+        var animator = loop.root.Add(new Node()).Add(new Animator(new AnimationController()
             .Add(new State("Sit", 1, loop: true))
             .Add(new State("Fly", 1, next: "Sit")
             {

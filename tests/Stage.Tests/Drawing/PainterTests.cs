@@ -38,7 +38,7 @@ public sealed class PainterTests : IDisposable
         {
             painter.Draw(Flag, new(0, 0, 20, 20), Color.white, Red);
             painter.Draw(Flag, new(20, 0, 20, 20), Blue, Color.white);
-            painter.Draw(Flag, new(0, 20, 20, 20), Color.white, Red, Look.Grey);
+            painter.Draw(Flag, new(0, 20, 20, 20), Color.white, Red, ColorMode.Grey);
         });
         AssertColor("#ffffffff", image, 5, 2);
         AssertColor("#ffff0000", image, 5, 10);

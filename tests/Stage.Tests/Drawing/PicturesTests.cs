@@ -50,7 +50,7 @@ public sealed class PicturesTests : IDisposable
             """);
         var still = content.pictures.Get("house", new(isStill: true));
 
-        Assert.Equal([new Mark("flag", new(2, 3), new(12.5f, 3))], still.marks);
+        Assert.Equal([new PictureMark("flag", new(2, 3), new(12.5f, 3))], still.marks);
         Assert.Equal(255, Paint(whole).Alpha);
         Assert.Equal(0, Paint(still).Alpha);
 
@@ -66,7 +66,8 @@ public sealed class PicturesTests : IDisposable
     [Fact]
     public void APictureOfTheServerStandsInForThatOfTheGameAsLongAsItIsThere()
     {
-        var usual = content.Add("hero", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><rect width='20' height='20' fill='#00f'/></svg>");
+        var usual
+            = content.Add("hero", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><rect width='20' height='20' fill='#00f'/></svg>");
         using var bitmap = new SKBitmap(80, 40);
         bitmap.Erase(SKColors.Red);
         ServerContent.current = Pack("pictures/hero.png", bitmap.Encode(SKEncodedImageFormat.Png, 100).ToArray());
@@ -209,7 +210,8 @@ public sealed class PicturesTests : IDisposable
     [Fact]
     public void PicturesInUseSurviveTheEndOfTheirCollection()
     {
-        var house = content.Add("house", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><rect width='20' height='20' fill='#f00'/></svg>");
+        var house
+            = content.Add("house", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><rect width='20' height='20' fill='#f00'/></svg>");
         content.pictures.Dispose();
         using var land = new SKBitmap(20, 20);
         using var canvas = new SKCanvas(land);
@@ -222,13 +224,14 @@ public sealed class PicturesTests : IDisposable
     public void OnlyTheNewestDrawingsWaitToBeShown()
     {
         var drawn = new List<int>();
-        for (var i = 0; i < 20; i++) content.pictures.Prepare(new Land(i, drawn), new(10, 10), 1);
+        for (var i = 0; i < 20; i++) content.pictures.Prepare(new CountedDrawing(i, drawn), new(10, 10), 1);
         Show(19);
         Assert.Equal(20, drawn.Count);
         Show(0);
         Assert.Equal([19, 0], drawn[^2..]); // the first one had to be drawn again
 
-        void Show(int number) => Snapshot.Take(painter => painter.Draw(new Land(number, drawn), new Rect(0, 0, 10, 10), Color.white), new(10, 10),
+        void Show(int number)
+            => Snapshot.Take(painter => painter.Draw(new CountedDrawing(number, drawn), new Rect(0, 0, 10, 10), Color.white), new(10, 10),
             content.pictures).Dispose();
     }
 
@@ -249,7 +252,8 @@ public sealed class PicturesTests : IDisposable
         Show(1);
         Assert.Equal(42, drawn.Count);
 
-        void Show(int number) => Snapshot.Take(painter => painter.Draw(new Land(number, drawn), new Rect(0, 0, size.x, size.y), Color.white), size,
+        void Show(int number)
+            => Snapshot.Take(painter => painter.Draw(new CountedDrawing(number, drawn), new Rect(0, 0, size.x, size.y), Color.white), size,
             content.pictures).Dispose();
     }
 
@@ -258,12 +262,12 @@ public sealed class PicturesTests : IDisposable
     public void ADrawingIsSharedByAllItsSizes()
     {
         var (drawn, size) = (new List<int>(), new Vector2(640, 320));
-        content.pictures.Prepare(new Land(1, drawn), size, 1, smaller: [0.25f, 0.06f]);
+        content.pictures.Prepare(new CountedDrawing(1, drawn), size, 1, smaller: [0.25f, 0.06f]);
         foreach (var (zoom, closeness) in new[] { (1, 1), (0.25f, 1), (0.06f, 1), (0.5f, 2f), (1.6f, 1.6f) })
             Snapshot.Take(painter =>
             {
                 painter.Push(Transform2D.From(Vector2.zero, Vector2.one * zoom, 0));
-                painter.Draw(new Land(1, drawn), new Rect(0, 0, size.x, size.y), Color.white, closeness);
+                painter.Draw(new CountedDrawing(1, drawn), new Rect(0, 0, size.x, size.y), Color.white, closeness);
                 painter.Pop();
             }, size * zoom, content.pictures).Dispose();
         Assert.Single(drawn);
@@ -275,7 +279,7 @@ public sealed class PicturesTests : IDisposable
     {
         var drawn = new List<int>();
         foreach (var width in new[] { 330, 330.00006f, 329.99994f })
-            Snapshot.Take(painter => painter.Draw(new Land(1, drawn), new Rect(0, 0, width, 20), Color.white), new(330, 20),
+            Snapshot.Take(painter => painter.Draw(new CountedDrawing(1, drawn), new Rect(0, 0, width, 20), Color.white), new(330, 20),
                 content.pictures).Dispose();
         Assert.Single(drawn);
     }
@@ -284,7 +288,7 @@ public sealed class PicturesTests : IDisposable
     public void ADrawingPreparedAsItIsSeenLooksAtOnceAsItWillAfterwards()
     {
         var (size, tint, zoom) = (new Vector2(200, 100), new Color(0.5f, 1, 0.8f), 0.7f);
-        content.pictures.Prepare(new Slope(), size, zoom, tint);
+        content.pictures.Prepare(new SlopeDrawing(), size, zoom, tint);
         using var first = Show();
         Show().Dispose();
         using var later = Show();
@@ -295,12 +299,12 @@ public sealed class PicturesTests : IDisposable
         SKBitmap Show(PictureFolder? folder = null) => Snapshot.Take(painter =>
         {
             painter.Push(Transform2D.From(Vector2.zero, Vector2.one * zoom, 0));
-            painter.Draw(new Slope(), new Rect(0, 0, size.x, size.y), tint);
+            painter.Draw(new SlopeDrawing(), new Rect(0, 0, size.x, size.y), tint);
             painter.Pop();
         }, size * zoom, (folder ?? content).pictures);
     }
 
-    private sealed record Slope : IDrawing
+    private sealed record SlopeDrawing : IDrawing
     {
         public float margin => 0;
 
@@ -311,7 +315,7 @@ public sealed class PicturesTests : IDisposable
         }
     }
 
-    private sealed record Land(int number, List<int> drawn) : IDrawing
+    private sealed record CountedDrawing(int number, List<int> drawn) : IDrawing
     {
         public float margin => 0;
 

@@ -14,7 +14,7 @@ public class PadTests
         Press(0, PadLabels.Letters);
         Press(1, PadLabels.Shapes);
         Pad.Get(1).isTaken = true;
-        Assert.Equal(PadLabels.Letters, Pad.any.faces);
+        Assert.Equal(PadLabels.Letters, Pad.any.labels);
     }
 
     /// <summary>A player can have several gamepads, and sees the symbols of the one that they are using.</summary>
@@ -23,15 +23,16 @@ public class PadTests
     {
         Press(0, PadLabels.Letters);
         driver.Send(new(InputKind.PadFound) { pad = 1, padLabels = PadLabels.Shapes });
-        Assert.Equal(PadLabels.Letters, Pad.any.faces);
+        Assert.Equal(PadLabels.Letters, Pad.any.labels);
         Press(1, PadLabels.Shapes);
-        Assert.Equal(PadLabels.Shapes, Pad.any.faces);
+        Assert.Equal(PadLabels.Shapes, Pad.any.labels);
         foreach (var pad in new[] { 1, 0 })
         {
             driver.Send(new(InputKind.PadGone) { pad = pad });
-            Assert.Equal(PadLabels.Letters, Pad.any.faces);
+            Assert.Equal(PadLabels.Letters, Pad.any.labels);
         }
     }
 
-    private void Press(int pad, PadLabels faces) => driver.Send(new(InputKind.PadDown) { pad = pad, padLabels = faces, padButton = PadButton.South });
+    private void Press(int pad, PadLabels labels)
+        => driver.Send(new(InputKind.PadDown) { pad = pad, padLabels = labels, padButton = PadButton.South });
 }

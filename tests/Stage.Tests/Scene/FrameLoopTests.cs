@@ -13,7 +13,7 @@ public class FrameLoopTests
     private readonly FrameLoop loop = new();
     private readonly List<string> seen = [];
 
-    private sealed class Witness(List<string> seen) : Node
+    private sealed class RecordingNode(List<string> seen) : Node
     {
         protected override void OnStarted() => seen.Add("started");
         protected override void Update(float elapsed) => seen.Add("update");
@@ -30,8 +30,8 @@ public class FrameLoopTests
     [Fact]
     public void AFrameHasAFixedOrder()
     {
-        var node = loop.root.Add(new Witness(seen));
-        loop.Input += happened => seen.Add($"input {happened.key}");
+        var node = loop.root.Add(new RecordingNode(seen));
+        loop.Input += inputEvent => seen.Add($"input {inputEvent.key}");
         loop.BeforeDrawing += () => seen.Add("before drawing");
         loop.FrameEnded += _ => seen.Add("end");
         loop.Post(new(InputKind.KeyDown) { key = Key.A });
@@ -50,7 +50,7 @@ public class FrameLoopTests
             ["input A", "started", "update", "other thread", "tween", "routine", "late update", "before drawing", "end", "destroyed"], seen);
     }
 
-    private sealed class Faulty : Node
+    private sealed class FaultyNode : Node
     {
         protected override void Update(float elapsed) => throw new InvalidOperationException("update");
         protected override void Draw(Painter painter) => throw new InvalidOperationException("draw");
@@ -60,8 +60,8 @@ public class FrameLoopTests
     [Fact]
     public void AnErrorStopsOnlyTheNodeOrTheStepItHappensIn()
     {
-        var faulty = loop.root.Add(new Node { position = new(50, 50) }).Add(new Faulty());
-        var node = loop.root.Add(new Witness(seen));
+        var faultyNode = loop.root.Add(new Node { position = new(50, 50) }).Add(new FaultyNode());
+        var node = loop.root.Add(new RecordingNode(seen));
         Assert.Throws<InvalidOperationException>(() => loop.Step(0.1f));
         seen.Clear();
 
@@ -69,7 +69,7 @@ public class FrameLoopTests
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
         using var surface = SKSurface.Create(new SKImageInfo(100, 100));
         var painter = new Painter(pictures);
-        faulty.Destroy();
+        faultyNode.Destroy();
         node.Destroy();
         loop.Step(0.1f);
         painter.Begin(surface.Canvas, 1);
@@ -93,7 +93,7 @@ public class FrameLoopTests
         Assert.Equal(stageWidth, loop.root.size.x, 0.01f);
         Assert.Equal(stageHeight, loop.root.size.y, 0.01f);
         Assert.True(loop.root.size.x >= 1280 / scale && loop.root.size.y >= 720 / scale); // otherwise the interface would look enlarged
-        loop.Input += happened => seen.Add($"{happened.position.x:0} {happened.position.y:0}");
+        loop.Input += inputEvent => seen.Add($"{inputEvent.position.x:0} {inputEvent.position.y:0}");
         loop.Post(new(InputKind.PointerMoved) { position = new(width, height) });
         loop.Step(0.1f);
         Assert.Equal([$"{stageWidth:0} {stageHeight:0}"], seen);

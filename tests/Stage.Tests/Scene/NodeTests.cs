@@ -7,7 +7,7 @@ public class NodeTests
 {
     private readonly FrameLoop loop = new();
 
-    private sealed class Witness(List<string> seen) : Node
+    private sealed class RecordingNode(List<string> seen) : Node
     {
         protected override void OnCreated() => seen.Add("created");
         protected override void OnStarted() => seen.Add("started");
@@ -29,7 +29,7 @@ public class NodeTests
     {
         var seen = new List<string>();
         var group = loop.root.Add(new Node { active = false });
-        var witness = group.Add(new Witness(seen));
+        var recordingNode = group.Add(new RecordingNode(seen));
         RunFrame();
         Assert.Empty(seen);
 
@@ -38,10 +38,10 @@ public class NodeTests
         group.active = false;
         RunFrame();
         group.active = true;
-        witness.Destroy();
-        Assert.False(witness.IsDestroyed);
+        recordingNode.Destroy();
+        Assert.False(recordingNode.IsDestroyed);
         RunFrame();
-        Assert.True(witness.IsDestroyed);
+        Assert.True(recordingNode.IsDestroyed);
         Assert.Equal(
             ["created", "enabled", "started", "update", "late", "disabled", "enabled", "update", "late", "disabled", "destroyed"],
             seen);
@@ -59,8 +59,8 @@ public class NodeTests
     public void WhatComesDuringTheUpdatesHasItsFirstOneBeforeItIsDrawn()
     {
         var seen = new List<string>();
-        var guest = new Witness(seen);
-        guest.Add(new Witness(seen));
+        var guest = new RecordingNode(seen);
+        guest.Add(new RecordingNode(seen));
         loop.root.Add(new Host(new Host(guest))); // the second host is added late as well
         RunFrame();
         Assert.Equal(["created", "enabled", "created", "enabled", "started", "started", "update", "update", "late", "late"], seen);

@@ -114,10 +114,10 @@ public sealed class MixerTests : IDisposable
         foreach (var sound in together) Write(sound, """{ "loudness": 8.3, "variation": 0, "layers": [{ "pitch": 100, "hold": 1 }] }""");
         var mixer = new Mixer(new SoundBank(folder));
         foreach (var sound in together) mixer.Play(sound);
-        var heard = new float[4 * Tenth];
-        mixer.Mix(heard);
-        Assert.InRange(heard.Max(), 0.8f, 1);
-        Assert.True(heard.Count(value => value > 0.98f * heard.Max()) < heard.Length / 8); // a wave that is cut off stays at its peak
+        var samples = new float[4 * Tenth];
+        mixer.Mix(samples);
+        Assert.InRange(samples.Max(), 0.8f, 1);
+        Assert.True(samples.Count(value => value > 0.98f * samples.Max()) < samples.Length / 8); // a wave that is cut off stays at its peak
     }
 
     [Fact]
@@ -180,10 +180,10 @@ public sealed class MixerTests : IDisposable
         var pitches = Enumerable.Range(0, 12).Select(_ =>
         {
             mixer.Play("peep");
-            var heard = new float[2 * Tenth];
-            mixer.Mix(heard);
+            var samples = new float[2 * Tenth];
+            mixer.Mix(samples);
             mixer.Mix(new float[2 * Tenth]);
-            return heard.Zip(heard.Skip(2)).Count(pair => pair.First < 0 != pair.Second < 0) / 10;
+            return samples.Zip(samples.Skip(2)).Count(pair => pair.First < 0 != pair.Second < 0) / 10;
         }).ToArray();
         Assert.Equal(3, pitches.Distinct().Count());
         Assert.All(pitches.Zip(pitches.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
@@ -222,7 +222,7 @@ public sealed class MixerTests : IDisposable
         var mixer = new Mixer(new SoundBank(ContentFolder.Of("sounds")));
         Sound.effectsVolume = Sound.DefaultEffectsVolume;
         var (all, meanwhile, capture) = (new LoudnessMeter(), new LoudnessMeter(), new LoudnessMeter());
-        var heard = new float[Tenth / 5];
+        var samples = new float[Tenth / 5];
         mixer.Listen((sound, alone) =>
         {
             if (sound == "capture/kalimba") capture.Add(alone);
@@ -231,9 +231,9 @@ public sealed class MixerTests : IDisposable
         {
             foreach (var sound in new[] { "building/attack", "building/fall", "shot/arrow", "shot/ember" }) mixer.Play(sound);
             if (i == 500) mixer.Play("capture/kalimba");
-            mixer.Mix(heard);
-            all.Add(heard);
-            if (i is > 520 and < 600) meanwhile.Add(heard); // the fight gets quieter for it
+            mixer.Mix(samples);
+            all.Add(samples);
+            if (i is > 520 and < 600) meanwhile.Add(samples); // the fight gets quieter for it
         }
         Assert.InRange(all.average, -20, -9);
         Assert.InRange(capture.loudest, meanwhile.average - 6, meanwhile.average + 6);
@@ -268,8 +268,8 @@ public sealed class MixerTests : IDisposable
 
     private static float Peak(Mixer mixer, int samples)
     {
-        var heard = new float[samples * 2]; // two channels
-        mixer.Mix(heard);
-        return heard.Max(MathF.Abs) / Mixer.Gain;
+        var output = new float[samples * 2]; // two channels
+        mixer.Mix(output);
+        return output.Max(MathF.Abs) / Mixer.Gain;
     }
 }

@@ -10,10 +10,10 @@ public class OwnSoundsTests
     private const float MostUneven = 6;
 
     /// <summary>The maximum brightness of a sound, given as the frequency in hertz of an equally steep sine wave. Brighter sounds hurt.</summary>
-    private const float MostBrightness = 5500;
+    private const float MaxBrightness = 5500;
 
     /// <summary>The maximum peak of a sound, so that a single one doesn't make the limiter act.</summary>
-    private const float MostPeak = 0.89f;
+    private const float MaxPeak = 0.89f;
 
     private const string Keys = "CDEFGAB";
 
@@ -26,11 +26,11 @@ public class OwnSoundsTests
 
     private static readonly string[] ofMusic = ["music", "instrument", "ambience"];
 
-    private static IEnumerable<(string folder, string name, Recipe recipe)> effects
+    private static IEnumerable<(string folder, string name, SoundRecipe recipe)> effects
         => from file in Directory.EnumerateFiles(folder, "*.json", SearchOption.AllDirectories)
            let kind = new FileInfo(file).Directory!.Name
            where !ofMusic.Contains(kind)
-           select (kind, Path.GetFileName(file), Recipe.Read(file));
+           select (kind, Path.GetFileName(file), SoundRecipe.Read(file));
 
     [Fact]
     public void AllCanBeMade() => Assert.Empty(new SoundBank(folder).Errors);
@@ -51,7 +51,7 @@ public class OwnSoundsTests
                      let samples = Synthesizer.Render(effect.recipe)
                      let peak = samples.Max(MathF.Abs) * Mixer.Gain * Sound.DefaultEffectsVolume
                      let brightness = Brightness(samples)
-                     where peak > MostPeak || brightness > MostBrightness
+                     where peak > MaxPeak || brightness > MaxBrightness
                      select $"{effect.folder}/{effect.name}: {peak:0.00}, {brightness:0} hertz";
         Assert.True(!errors.Any(), string.Join("\n", errors));
     }
@@ -114,14 +114,14 @@ public class OwnSoundsTests
     /// <summary>Whether a note belongs to a chord. On the white keys, a chord consists of every other note from its root on.</summary>
     private static bool IsIn(char key, string chord) => (Keys.IndexOf(key) - Keys.IndexOf(chord[0]) + Keys.Length) % Keys.Length is 0 or 2 or 4;
 
-    private static IEnumerable<(string name, Score piece)> Scores()
-        => Directory.EnumerateFiles(Path.Combine(folder, "music")).Select(file => (Path.GetFileName(file), Score.Read(file)));
+    private static IEnumerable<(string name, MusicScore piece)> Scores()
+        => Directory.EnumerateFiles(Path.Combine(folder, "music")).Select(file => (Path.GetFileName(file), MusicScore.Read(file)));
 
     /// <summary>The pieces that play for the whole length of a battle, on many evenings.</summary>
-    private static IEnumerable<(string name, Score piece)> Pieces() => Scores().Where(score => !score.piece.isFanfare);
+    private static IEnumerable<(string name, MusicScore piece)> Pieces() => Scores().Where(score => !score.piece.isFanfare);
 
     /// <summary>The order of a piece's sections, whatever their names are: "0 0 2" if the first one is repeated.</summary>
-    private static string Order(Score piece)
+    private static string Order(MusicScore piece)
     {
         var sections = piece.form.Split(' ').Select(name => name[0]).ToList();
         return string.Join(' ', sections.Select(section => sections.IndexOf(section)));

@@ -59,7 +59,7 @@ public class SynthesizerTests
         Assert.True(Brightness(Render(plain with { ratio = 1.41f, bend = 3 })) > 1.8f * Brightness(Render(plain)));
     }
 
-    private static float[] Render(params Layer[] layers) => Synthesizer.Render(new Recipe { loudness = -20, layers = layers });
+    private static float[] Render(params Layer[] layers) => Synthesizer.Render(new SoundRecipe { loudness = -20, layers = layers });
 
     private static int Crossings(float[] samples) => samples.Zip(samples.Skip(1)).Count(pair => pair.First < 0 != pair.Second < 0);
 

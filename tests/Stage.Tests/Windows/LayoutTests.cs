@@ -14,13 +14,13 @@ public class LayoutTests
             => width <= available.x ? new(width, height) : new(available.x, height * MathF.Ceiling(width / MathF.Max(1, available.x)));
     }
 
-    private sealed class Holder : WindowObject;
+    private sealed class PartHolder : WindowObject;
 
     private static Block Part(float width, float height) => new(width, height);
 
     private static string Places(ILayout layout, Vector2 size, params WindowObject[] parts)
     {
-        var holder = new Holder { layout = layout, size = size };
+        var holder = new PartHolder { layout = layout, size = size };
         foreach (var part in parts) holder.Add(part);
         holder.UpdateLayout();
         return string.Join(" ", parts.Select(part => $"{part.position.x},{part.position.y},{part.size.x},{part.size.y}"));
@@ -70,7 +70,7 @@ public class LayoutTests
     [Fact]
     public void AHiddenPartLeavesItsPlaceToOthers()
     {
-        var holder = new FrameLoop().root.Add(new Holder { layout = LineLayout.Row(10), size = new(100, 20) });
+        var holder = new FrameLoop().root.Add(new PartHolder { layout = LineLayout.Row(10), size = new(100, 20) });
         var (first, second) = (holder.Add(Part(30, 20)), holder.Add(Part(30, 20)));
         holder.UpdateLayout();
         Assert.Equal(40, second.position.x);

@@ -41,7 +41,7 @@ public class NavigationTests
     }
 
     /// <summary>A window with a menu, and beside it a page with a button at its top and one at its end.</summary>
-    private sealed class Book : LayoutWindow
+    private sealed class MenuAndPage : LayoutWindow
     {
         protected override void BuildLayout(Ui ui)
             => ui.Page("", ui.Row(
@@ -57,7 +57,7 @@ public class NavigationTests
     }
 
     /// <summary>Two rows, each with a button beside a part that uses the left and right keys itself.</summary>
-    private sealed class Form : LayoutWindow
+    private sealed class RowsWindow : LayoutWindow
     {
         /// <summary>The height of the content below the rows.</summary>
         public float below;
@@ -173,7 +173,7 @@ public class NavigationTests
     [Fact]
     public void KeysGoDownAPageAndNotIntoTheMenuBesideIt()
     {
-        var window = WindowSystem.Show<Book>()!;
+        var window = WindowSystem.Show<MenuAndPage>()!;
         driver.Settle();
         WindowInput.Select(window.FindAllInChildren<ButtonComponent>().Single(button => button.name == "top"));
         driver.Key(Key.Down);
@@ -188,7 +188,7 @@ public class NavigationTests
     [InlineData("beside field", Key.Down, "beside field")] // here, left and right already move the selection
     public void KeysGoOnInTheRowOfWhatTheyChange(string from, Key key, string end)
     {
-        var window = WindowSystem.Show<Form>()!;
+        var window = WindowSystem.Show<RowsWindow>()!;
         driver.Settle();
         driver.Key(Key.Tab);
         WindowInput.Select(window.FindAllInChildren<WindowObject>().Single(part => part.name == from));
@@ -199,7 +199,7 @@ public class NavigationTests
     [Fact]
     public void WhatStandsBelowIsReadBeforeKeysGoOnInTheRow()
     {
-        var window = WindowSystem.Show<Form>(form => form.below = 1000)!;
+        var window = WindowSystem.Show<RowsWindow>(rowsWindow => rowsWindow.below = 1000)!;
         driver.Settle();
         driver.Key(Key.Tab);
         WindowInput.Select(window.FindAllInChildren<WindowObject>().Single(part => part.name == "field"));
@@ -218,7 +218,7 @@ public class NavigationTests
     public void TheFrameOfWhatIsScrolledOutOfViewIsOutOfViewToo()
     {
         using var pictures = new PictureFolder();
-        var window = WindowSystem.Show<Form>(form => form.below = 1000)!;
+        var window = WindowSystem.Show<RowsWindow>(rowsWindow => rowsWindow.below = 1000)!;
         driver.Settle();
         driver.Key(Key.Tab);
         WindowInput.Select(window.FindAllInChildren<WindowObject>().Single(part => part.name == "beside chooser"));
@@ -245,7 +245,7 @@ public class NavigationTests
     {
         using var pictures = new PictureFolder();
         driver.Key(Key.Tab);
-        WindowSystem.Show<Form>();
+        WindowSystem.Show<RowsWindow>();
         driver.Run();
         using var opening = driver.Draw(pictures.pictures);
         Assert.DoesNotContain(opening.Pixels, pixel => pixel.Red > 200); // otherwise there would be a frame around nothing
@@ -255,7 +255,7 @@ public class NavigationTests
     public void TheFrameFadesInWithThePartOfTheWindowInWhichItIs()
     {
         using var pictures = new PictureFolder();
-        var window = WindowSystem.Show<Book>()!;
+        var window = WindowSystem.Show<MenuAndPage>()!;
         driver.Key(Key.Tab);
         driver.Settle();
         var part = window.FindAllInChildren<ButtonComponent>().Single(button => button.name == "top");
@@ -275,7 +275,7 @@ public class NavigationTests
     public void TheFrameDoesNotFlyInFromAPageThatIsGone()
     {
         using var pictures = new PictureFolder();
-        var window = WindowSystem.Show<Book>()!;
+        var window = WindowSystem.Show<MenuAndPage>()!;
         driver.Key(Key.Tab);
         var parts = window.FindAllInChildren<ButtonComponent>().ToDictionary(part => part.name);
         WindowInput.Select(parts["end"]);
@@ -372,7 +372,7 @@ public class NavigationTests
     public void TellsWhatThePlayerUsedLast()
     {
         var devices = new List<InputDevice>();
-        LastDevice.Changed += devices.Add;
+        LastInputDevice.Changed += devices.Add;
         driver.Key(Key.A);
         driver.PressPad(PadButton.Start);
         driver.Move(new(5, 5));

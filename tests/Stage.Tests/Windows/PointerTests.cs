@@ -34,12 +34,12 @@ public class PointerTests
     }
 
     /// <summary>A square that records what is done to it.</summary>
-    private sealed class Square : WindowComponent
+    private sealed class RecordingPart : WindowComponent
     {
         private readonly List<string> seen;
         private readonly bool takesDrag;
 
-        public Square(string name, List<string> seen, bool takesDrag = false)
+        public RecordingPart(string name, List<string> seen, bool takesDrag = false)
         {
             (this.name, this.seen, this.takesDrag) = (name, seen, takesDrag);
             this.Size(200, 200).Align(Align.Start, Align.Start);
@@ -180,7 +180,7 @@ public class PointerTests
     [Fact]
     public void AMouseThatRestsOnASignReadsWhatItIs()
     {
-        Show(new Square("sign", seen) { meaning = "Friends" });
+        Show(new RecordingPart("sign", seen) { meaning = "Friends" });
         driver.Move(new(50, 50));
         driver.Run(0.3f);
         Assert.DoesNotContain("Friends", driver.Dump());
@@ -194,8 +194,8 @@ public class PointerTests
     [Fact]
     public void WhatTheMouseReadsTakesThePlaceOfWhatAPressHasExplained()
     {
-        Show(new Square("sign", seen) { meaning = "Friends" });
-        Tips.Explain(WindowSystem.Current!.FindInChildren<Square>()!, "Neighbours");
+        Show(new RecordingPart("sign", seen) { meaning = "Friends" });
+        Tips.Explain(WindowSystem.Current!.FindInChildren<RecordingPart>()!, "Neighbours");
         driver.Settle();
         Assert.Contains("Neighbours", driver.Dump());
         driver.Move(new(50, 50));
@@ -207,7 +207,7 @@ public class PointerTests
     [Fact]
     public void AMouseThatNobodyHoldsReadsNothing()
     {
-        Show(new Square("sign", seen) { meaning = "Friends" });
+        Show(new RecordingPart("sign", seen) { meaning = "Friends" });
         driver.Move(new(50, 50));
         driver.Run(12);
         Assert.DoesNotContain("Friends", driver.Dump());
@@ -225,7 +225,7 @@ public class PointerTests
     [InlineData(0.6f, 40, "sign click")] // the finger had moved away, and has come back
     public void AFingerThatIsHeldOnASignReadsWhatItIsAndPressesNothing(float seconds, float way, string end, bool reads = false)
     {
-        Show(new Square("sign", seen) { meaning = "Friends" });
+        Show(new RecordingPart("sign", seen) { meaning = "Friends" });
         driver.Touch(new(50, 50));
         driver.Slide(new(50 + way, 50));
         driver.Run(seconds);
@@ -255,7 +255,7 @@ public class PointerTests
     [Fact]
     public void NoTooltipAppearsOverTheResultOfAPress()
     {
-        Show(new Square("sign", seen) { meaning = "Friends" });
+        Show(new RecordingPart("sign", seen) { meaning = "Friends" });
         driver.ClickAt(new(50, 50));
         Loader.Show();
         driver.Settle();
@@ -275,13 +275,13 @@ public class PointerTests
     public void TooltipsAppearOnlyAfterAMouseMovement(string deed)
     {
         var (start, end) = (new Vector2(20, 50), new Vector2(deed is "drag" or "carry" ? 120 : 20, 50));
-        Show(new Square("ground", seen, takesDrag: true));
+        Show(new RecordingPart("ground", seen, takesDrag: true));
         driver.Move(start);
         if (deed == "wheel") driver.Send(new(InputKind.Wheel) { position = new(0, 1) });
         else driver.Press(start);
         driver.Move(end);
         if (deed is "click" or "drag") driver.Release(end);
-        Show(new Square("thing", seen) { purpose = () => ("Runes", "They pay for knowledge") });
+        Show(new RecordingPart("thing", seen) { purpose = () => ("Runes", "They pay for knowledge") });
         driver.Run(1);
         Assert.DoesNotContain("Runes", driver.Dump());
         if (deed == "carry") driver.Release(end);
@@ -309,7 +309,7 @@ public class PointerTests
     [Fact]
     public void OnlyTheUppermostElementIsPressed()
     {
-        Show(new Square("lower", seen), new Square("upper", seen) { alpha = 0.5f }, new Square("unseen", seen) { alpha = 0 });
+        Show(new RecordingPart("lower", seen), new RecordingPart("upper", seen) { alpha = 0.5f }, new RecordingPart("unseen", seen) { alpha = 0 });
         driver.ClickAt(new(50, 50));
         Assert.Equal(["upper entered", "upper down", "upper up", "upper click"], seen);
         Assert.Throws<InvalidOperationException>(() => driver.Click("lower"));
@@ -318,7 +318,7 @@ public class PointerTests
     [Fact]
     public void ReleasedElsewhereItIsNoClick()
     {
-        Show(new Square("square", seen));
+        Show(new RecordingPart("square", seen));
         driver.Drag(new(50, 50), new(500, 50));
         Assert.Equal(["square entered", "square down", "square left", "square up"], seen);
     }
@@ -326,8 +326,8 @@ public class PointerTests
     [Fact]
     public void ADragGoesToWhoeverTakesIt()
     {
-        var list = new Square("list", seen, takesDrag: true);
-        list.Add(new Square("row", seen));
+        var list = new RecordingPart("list", seen, takesDrag: true);
+        list.Add(new RecordingPart("row", seen));
         Show(list);
         driver.Move(new(50, 50));
         seen.Clear();
@@ -341,7 +341,7 @@ public class PointerTests
     [Fact]
     public void APressEndsWithItsWindow()
     {
-        var window = Show(new Square("square", seen));
+        var window = Show(new RecordingPart("square", seen));
         driver.Press(new(50, 50));
         window.HideAtOnce();
         driver.Release(new(50, 50));
@@ -360,8 +360,8 @@ public class PointerTests
     [Fact]
     public void AFrameAroundABattleLetsPressesThrough()
     {
-        Show(new Square("battle", seen));
-        Show(new Square("frame", seen).Align(Align.End, Align.End)).letsPointerThrough = true;
+        Show(new RecordingPart("battle", seen));
+        Show(new RecordingPart("frame", seen).Align(Align.End, Align.End)).letsPointerThrough = true;
         driver.Move(new(50, 50));
         Assert.Equal(["battle entered"], seen);
     }

@@ -8,7 +8,7 @@ public class WindowLifeTests
     private readonly Driver driver = new();
 
     /// <summary>A window that records the steps of its life, and those of its only part.</summary>
-    private sealed class Diary : LayoutWindow
+    private sealed class RecordingWindow : LayoutWindow
     {
         public readonly List<string> steps = [];
 
@@ -51,7 +51,7 @@ public class WindowLifeTests
     }
 
     /// <summary>A part that is added when its window is already open, and records the steps of its life.</summary>
-    private sealed class Late(List<string> steps) : WindowComponent
+    private sealed class LatePart(List<string> steps) : WindowComponent
     {
         public override void OnInit() => Note("init", base.OnInit);
         public override void OnShowBegin() => Note("show", base.OnShowBegin);
@@ -71,7 +71,7 @@ public class WindowLifeTests
     }
 
     /// <summary>A window with only one button.</summary>
-    private sealed class Question : LayoutWindow
+    private sealed class OneButtonWindow : LayoutWindow
     {
         public Action? answered;
 
@@ -83,7 +83,7 @@ public class WindowLifeTests
         }
     }
 
-    private sealed class Stubborn : LayoutWindow
+    private sealed class FailingWindow : LayoutWindow
     {
         protected override void BuildLayout(Ui ui) { }
         public override void OnHideBegin() => throw new InvalidOperationException("No");
@@ -95,23 +95,23 @@ public class WindowLifeTests
     }
 
     /// <summary>A window that opens another one when it closes. That one fills the screen.</summary>
-    private sealed class First : LayoutWindow
+    private sealed class ReopeningWindow : LayoutWindow
     {
         protected override void BuildLayout(Ui ui) { }
-        public override void OnHideBegin() => WindowSystem.Show<Second>();
+        public override void OnHideBegin() => WindowSystem.Show<FullScreenWindow>();
     }
 
-    private sealed class Second : LayoutWindow
+    private sealed class FullScreenWindow : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) => ui.Root(new Wall());
+        protected override void BuildLayout(Ui ui) => ui.Root(new OpaquePart());
     }
 
-    private sealed class Wall : WindowComponent
+    private sealed class OpaquePart : WindowComponent
     {
         public override bool isOpaque => true;
     }
 
-    private static List<string> Taken(Diary window)
+    private static List<string> Taken(RecordingWindow window)
     {
         var steps = window.steps.ToList();
         window.steps.Clear();
@@ -121,7 +121,7 @@ public class WindowLifeTests
     [Fact]
     public void GoesThroughItsStepsInOrder()
     {
-        var window = WindowSystem.Show<Diary>(window => window.OnParametersPass("parameters"))!;
+        var window = WindowSystem.Show<RecordingWindow>(window => window.OnParametersPass("parameters"))!;
         Assert.Equal(
             ["parameters", "pre-init", "build", "part init", "init", "part show Showing", "show", "layout", "open", "active"],
             Taken(window));
@@ -141,7 +141,7 @@ public class WindowLifeTests
     {
         var steps = new List<string>();
         var window = WindowSystem.Show<Other>()!;
-        var part = window.AddPart(new Late(steps));
+        var part = window.AddPart(new LatePart(steps));
         window.AddPart(part); // moved within the window
         Assert.Equal(["init", "show"], steps);
         window.RemovePart(part);
@@ -152,14 +152,14 @@ public class WindowLifeTests
 
     [Fact]
     public void StartsEmptyWithoutParameters()
-        => Assert.Equal("empty", WindowSystem.Show<Diary>()!.steps[0]);
+        => Assert.Equal("empty", WindowSystem.Show<RecordingWindow>()!.steps[0]);
 
     [Fact]
     public void NothingIsShownWhenAValidationRefuses()
     {
-        Diary? refused = null;
-        WindowSystem.AddShowValidation(window => (refused = window as Diary) == null);
-        Assert.Null(WindowSystem.Show<Diary>(window => window.OnParametersPass("never")));
+        RecordingWindow? refused = null;
+        WindowSystem.AddShowValidation(window => (refused = window as RecordingWindow) == null);
+        Assert.Null(WindowSystem.Show<RecordingWindow>(window => window.OnParametersPass("never")));
         Assert.Empty(refused!.steps);
         Assert.NotNull(WindowSystem.Show<Other>());
     }
@@ -168,7 +168,7 @@ public class WindowLifeTests
     public void TheSecondPressOfADoubleClickDoesNothingInTheWindowThatTheFirstHasOpened()
     {
         var clicks = 0;
-        var window = WindowSystem.Show<Question>()!;
+        var window = WindowSystem.Show<OneButtonWindow>()!;
         window.answered = () => clicks++;
         driver.Run();
         driver.ClickAt(window.size / 2);
@@ -181,7 +181,7 @@ public class WindowLifeTests
     [Fact]
     public void OnlyTheTopmostWindowIsActive()
     {
-        var below = WindowSystem.Show<Diary>()!;
+        var below = WindowSystem.Show<RecordingWindow>()!;
         driver.Settle();
         Taken(below);
         var above = WindowSystem.Show<Other>()!;
@@ -195,7 +195,7 @@ public class WindowLifeTests
     public void HidingAtOnceNeedsNoTime()
     {
         var hidden = 0;
-        var window = WindowSystem.Show<Diary>()!;
+        var window = WindowSystem.Show<RecordingWindow>()!;
         window.Hide(() => hidden++);
         window.HideAtOnce(() => hidden++);
         Assert.Equal((2, WindowState.Deinitializing), (hidden, window.state));
@@ -208,20 +208,21 @@ public class WindowLifeTests
     [Fact]
     public void WhatLiesBelowDoesNotFlashUpWhenAWindowLeadsOnToAnother()
     {
-        var first = WindowSystem.Show<First>()!;
+        var reopeningWindow = WindowSystem.Show<ReopeningWindow>()!;
         driver.Settle();
-        first.Hide();
-        for (var second = WindowSystem.Find<Second>()!; second.state == WindowState.Showing; driver.Run()) Assert.Equal(1, first.alpha);
+        reopeningWindow.Hide();
+        for (var fullScreenWindow = WindowSystem.Find<FullScreenWindow>()!; fullScreenWindow.state == WindowState.Showing; driver.Run())
+            Assert.Equal(1, reopeningWindow.alpha);
         driver.Settle();
-        Assert.True(first.IsDestroyed);
+        Assert.True(reopeningWindow.IsDestroyed);
     }
 
     [Fact]
     public void ClosesAllButThoseToKeep()
     {
         var kept = WindowSystem.Show<Other>();
-        WindowSystem.Show<Diary>();
-        WindowSystem.Show<Diary>();
+        WindowSystem.Show<RecordingWindow>();
+        WindowSystem.Show<RecordingWindow>();
         var closed = false;
         WindowSystem.HideAll(() => closed = true, keep: kept);
         driver.Settle();
@@ -233,7 +234,7 @@ public class WindowLifeTests
     [Fact]
     public void AWindowThatCannotCloseGoesWithTheOthers()
     {
-        WindowSystem.Show<Stubborn>();
+        WindowSystem.Show<FailingWindow>();
         WindowSystem.Show<Other>();
         var closed = false;
         WindowSystem.HideAll(() => closed = true, atOnce: true);

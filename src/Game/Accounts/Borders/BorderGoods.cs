@@ -21,7 +21,7 @@ internal static class BorderGoods
 
     public static void Wear(AvatarBorderInfo border) => new Claim<SaveAvatarBorderResponseTO>(source: null)
     {
-        request = answer => SocialUtils.player.SetAvatarBorder(border.clientId, answer),
+        request = callback => SocialUtils.player.SetAvatarBorder(border.clientId, callback),
         isQuiet = true,
     }.Start();
 }

@@ -52,7 +52,7 @@ public sealed class PromoCodeScreen : Container
 
     private void Redeem() => new Claim<ActivatePromoCodeResponseTO>(activateButton)
     {
-        request = answer => NetworkManager.ActivatePromoCode(inputField.text, answer),
+        request = callback => NetworkManager.ActivatePromoCode(inputField.text, callback),
         drops = data => [data.drop],
         explain = ShowError,
     }.Start(hasWorked =>

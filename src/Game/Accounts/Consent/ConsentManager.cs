@@ -98,7 +98,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
     private void End()
     {
         AnalyticsManager.Close(forgets: true);
-        FindBuffer().Forget();
+        FindBuffer().StopAndDelete();
         PlayerPrefs.DeleteKey(KeyOf(NumberKey));
     }
 

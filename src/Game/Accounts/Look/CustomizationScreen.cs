@@ -39,7 +39,7 @@ public sealed class CustomizationScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         userInfo = new();
-        userInfo.words.Insert(1, changeName = ui.Button("Name|Change").Align(Align.Start));
+        userInfo.texts.Insert(1, changeName = ui.Button("Name|Change").Align(Align.Start));
         ui.Popup(Width, ui.Row(userInfo.Grow(), new BackButtonComponent().Align(Align.End, Align.Start)),
             ui.Columns(ColumnWidth, Choice(ui, "Avatar|Pictures", avatars = new()),
                 ui.Column(Choice(ui, "Avatar|Borders", avatarBorders = new()),
@@ -57,11 +57,11 @@ public sealed class CustomizationScreen : Container
         var (avatar, border, icon) = (profile.avatarIndex, profile.avatarBorderIndex, profile.sharedData.customIcon);
         userInfo.SetInfo(profile);
         avatars.SetInfo(profile.availableAvatars, avatar, (item, id) => item.SetAvatar(id, border),
-            id => Wear<SaveAvatarResponseTO>(answer => profile.SetAvatar(id, answer)));
+            id => Wear<SaveAvatarResponseTO>(callback => profile.SetAvatar(id, callback)));
         avatarBorders.SetInfo(profile.availableAvatarBorders, border, (item, id) => item.SetAvatar(avatar, id),
-            id => Wear<SaveAvatarBorderResponseTO>(answer => profile.SetAvatarBorder(id, answer)));
+            id => Wear<SaveAvatarBorderResponseTO>(callback => profile.SetAvatarBorder(id, callback)));
         customIcons.SetInfo([0, .. AvatarsManager.GetAvailableCustomIcons()], icon, (item, id) => item.SetSign(AvatarsManager.GetCustomIcon(id)),
-            id => Wear<ModelTO>(answer => profile.UpdateSharedData(data => data.customIcon = id, answer)));
+            id => Wear<ModelTO>(callback => profile.UpdateSharedData(data => data.customIcon = id, callback)));
     }
 
     /// <summary>Requests the change of a look. An error is shown if it fails.</summary>

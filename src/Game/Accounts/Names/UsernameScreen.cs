@@ -59,7 +59,7 @@ public sealed class UsernameScreen : Container
 
     private void Save() => new Purchase<ProfileNameResponseTO>(saveButton)
     {
-        request = answer => NetworkManager.SaveName(field.text, silent: false, answer),
+        request = callback => NetworkManager.SaveName(field.text, silent: false, callback),
         explain = ShowError,
     }.Start(isSaved =>
     {

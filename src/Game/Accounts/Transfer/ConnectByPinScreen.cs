@@ -85,11 +85,11 @@ public sealed class ConnectByPinScreen : Container
     private void Search()
     {
         Loader.Show();
-        NetworkManager.PrepareConnectByPin(code.text, server, answer => Loader.Hide(() =>
+        NetworkManager.PrepareConnectByPin(code.text, server, response => Loader.Hide(() =>
         {
-            if (answer.error is { } error) ShowError(error.GetLocalizationKey());
-            else if (answer.data is { ticket: { } ticket, profiles: [var found, ..] }) Ask(found, () => Fetch(ticket));
-            else if (answer.data is { triesLeft: > 0 and var left }) ShowError("Account|WrongPin", left);
+            if (response.error is { } error) ShowError(error.GetLocalizationKey());
+            else if (response.data is { ticket: { } ticket, profiles: [var found, ..] }) Ask(found, () => Fetch(ticket));
+            else if (response.data is { triesLeft: > 0 and var left }) ShowError("Account|WrongPin", left);
             else ShowError("Account|NoTries");
         }));
     }
@@ -97,16 +97,16 @@ public sealed class ConnectByPinScreen : Container
     internal static void Ask(ProfileLinkResponseTO.Profile found, Action fetch) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         var player = SocialUtils.player;
-        popup.textParameters = [found.name, Levels.GetLevelFromExperience(found.exp), found.rating, player.userName, player.level];
+        popup.textParameters = [found.name, ExperienceLevels.GetLevelFromExperience(found.exp), found.rating, player.userName, player.level];
         popup.OnParametersPass(question, fetch);
     });
 
     private void Fetch(string ticket)
     {
         Loader.Show();
-        NetworkManager.CompleteConnectByPin(ticket, server, secret, answer =>
+        NetworkManager.CompleteConnectByPin(ticket, server, secret, response =>
         {
-            if (answer.error is { } error) Loader.Hide(() => ShowError(error.GetLocalizationKey()));
+            if (response.error is { } error) Loader.Hide(() => ShowError(error.GetLocalizationKey()));
             else NetworkManager.RemoveFromDevice(_ => Enter());
         });
     }

@@ -67,11 +67,11 @@ public sealed class GetPinScreen : Container
     private void Load()
     {
         nextLoad = double.PositiveInfinity;
-        loading.Load(onEnd => NetworkManager.GetPin(answer =>
+        loading.Load(onEnd => NetworkManager.GetPin(response =>
         {
-            if (answer.data?.code is { } pin) SetPin(pin);
+            if (response.data?.code is { } pin) SetPin(pin);
             else nextLoad = Frame.RealTime + Pause;
-            onEnd(answer.data != null);
+            onEnd(response.data != null);
         }));
     }
 

@@ -35,7 +35,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     private readonly Color owner;
 
     /// <summary>The map's win mode; null for ordinary conquest.</summary>
-    private readonly WinModeInfo? way;
+    private readonly WinModeInfo? winMode;
     private AIComplexity victory;
     private Picture? house;
 
@@ -47,7 +47,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
         (this.pictures, this.index, this.map) = (pictures, index, map);
         var player = map.GetFirstLocalNonBotPlayer()!;
         owner = SideColors.GetPlayerPalette(player, own: player)!.flagColor;
-        way = WinModeInfo.Find(map.defaultMode, map) is { isExpected: false } special ? special : null;
+        winMode = WinModeInfo.Find(map.defaultMode, map) is { isExpected: false } special ? special : null;
         SetText(map.GetTitle());
         Insert(0, picture.Size(pictureSize.x, pictureSize.y).Align(Align.Center).Margin((0, Frame)));
         Add(medals.Align(Align.Center));
@@ -62,7 +62,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     public bool isComplete { get; private set; }
 
     /// <summary>Whether the button is under the pointer, or selected by keyboard or gamepad.</summary>
-    public bool isFocused => isPointedAt || (LastDevice.isSelecting && WindowInput.Selected == this);
+    public bool isFocused => isPointedAt || (LastInputDevice.isSelecting && WindowInput.Selected == this);
 
     protected override Vector2 faceSize => picture.active ? pictureSize + new Vector2(2, 2) * Frame : new(FaceSize, FaceSize);
 
@@ -115,15 +115,15 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
-        if (way != null && (isActive || isComplete))
+        if (winMode != null && (isActive || isComplete))
         {
             var corner = new Rect(face.xMax - SignSize, face.yMin, SignSize, SignSize);
-            painter.Draw(pictures.Get(way.GetIconResource(Database.IconSize.Small)), corner, Color.white, Color.white);
+            painter.Draw(pictures.Get(winMode.GetIconResource(Database.IconSize.Small)), corner, Color.white, Color.white);
         }
         if (!isComplete) return;
-        var place = icon.FindPlace(house!);
-        smoke.scale = Vector2.one * (place.width / house!.size.x);
-        smoke.position = icon.position + place.position + chimney * smoke.scale;
+        var bounds = icon.FindPlace(house!);
+        smoke.scale = Vector2.one * (bounds.width / house!.size.x);
+        smoke.position = icon.position + bounds.position + chimney * smoke.scale;
         smoke.DrawTree(painter);
     }
 

@@ -14,11 +14,11 @@ internal static class Confetti
         gravity = new(0, 420), drag = 1.6f, colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.clear)),
     };
 
-    public static void Throw(Node holder, Vector2 place)
+    public static void Throw(Node holder, Vector2 position)
     {
         foreach (var color in CelebrationComponent.colors)
         {
-            var emitter = holder.Add(new Emitter(paper) { startColor = color, position = place });
+            var emitter = holder.Add(new Emitter(paper) { startColor = color, position = position });
             emitter.Play();
             Coroutines.RunWaitSeconds(emitter.Destroy, paper.life.max, emitter);
         }

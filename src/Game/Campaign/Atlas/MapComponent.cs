@@ -81,7 +81,7 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
     {
         var free = placeOnStage.Inset(-Theme.screenMargin);
         view.Fit(window!.size, free with { height = free.height - Theme.screenMargin }); // the main button is below
-        foreach (var point in points) Arrange(point, CampaignLand.FindPlace(campaign, point.index));
+        foreach (var point in points) Arrange(point, CampaignLand.GetPosition(campaign, point.index));
         foreach (var skirmish in skirmishes) Arrange(skirmish, skirmish.place.position * CampaignLand.Scale);
         if (treasure != null) Arrange(treasure, campaign.treasure * CampaignLand.Scale);
         view.KeepFree(places.Where(place => place.active).Select(place => place.placeOnStage));
@@ -93,14 +93,14 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
         if (window?.activeState != ActiveState.Active) return;
         if (breeze.Advance(elapsed) is > 0 and var wind) Blow(wind);
         if (Utilities.Set(ref focused, Array.Find(points, point => point.isFocused))) ShowFocused();
-        if (LastDevice.isIdle) return;
+        if (LastInputDevice.isIdle) return;
         untilCall -= elapsed;
         if (untilCall > 0) return;
         untilCall = CallApart;
         next?.motion.Hop();
     }
 
-    private void Arrange(PlaceButtonComponent button, Vector2 place) => button.ArrangeAround(ToLocal(view.WorldToScreen(place)), view.zoom);
+    private void Arrange(PlaceButtonComponent button, Vector2 position) => button.ArrangeAround(ToLocal(view.WorldToScreen(position)), view.zoom);
 
     private void Blow(float wind)
     {
@@ -127,7 +127,7 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
         ShowSkirmishes();
         view.Light(next);
         InvalidateLayout();
-        ShowWay();
+        ShowArrows();
     }
 
     private void ShowSkirmishes()
@@ -142,14 +142,14 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
     private void ShowFocused()
     {
         foreach (var point in points) point.ShowTime(point == focused);
-        if (!isGrowing) ShowWay();
+        if (!isGrowing) ShowArrows();
     }
 
     /// <summary>Shows arrows that point at the map of <see cref="focused"/> if it is open and not won yet, and otherwise at the next map.</summary>
-    private void ShowWay()
+    private void ShowArrows()
     {
         if (focused is { isActive: true }) view.Point(focused.index, IsSeen, withEnemies: true);
-        else view.Point(NextMap.Find(campaign)?.index ?? -1, IsSeen, withEnemies: LastDevice.current == InputDevice.Touch); // touch can't hover
+        else view.Point(NextMap.Find(campaign)?.index ?? -1, IsSeen, withEnemies: LastInputDevice.current == InputDevice.Touch); // touch can't hover
     }
 
     /// <summary>Shows a new victory. The first victory on a map also adds its area to the player's, with an animation.</summary>
@@ -186,7 +186,7 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
     private void Select(CampaignPointButtonComponent point)
     {
         if (CampaignManager.IsOpened(campaign, point.index)) Selected?.Invoke(point.index); // open maps can be selected even during an animation
-        else if (NextMap.FindWayTo(campaign, point.index) is { } way)
+        else if (NextMap.FindNextToward(campaign, point.index) is { } way)
         {
             Tips.Explain(point, "Campaign|Closed", way.map.GetTitle());
             points[way.index].motion.Hop();

@@ -36,7 +36,7 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
     }
 
     /// <summary>Returns the map that the player can win next on the way to a locked map.</summary>
-    public static NextMap? FindWayTo(CampaignMapInfo campaign, int closed)
+    public static NextMap? FindNextToward(CampaignMapInfo campaign, int closed)
     {
         var block = campaign.zones.FindBlockingMap(closed, index => CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any);
         if (block >= 0) return new(campaign, block);

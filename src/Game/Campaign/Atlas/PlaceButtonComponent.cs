@@ -32,11 +32,11 @@ internal abstract class PlaceButtonComponent : ButtonComponent
     protected Rect face => new((size.x - faceSize.x) / 2, 0, faceSize.x, faceSize.y);
 
     /// <param name="zoom">The zoom of the land. If it is small, the button shrinks as well.</param>
-    public void ArrangeAround(Vector2 place, float zoom)
+    public void ArrangeAround(Vector2 position, float zoom)
     {
         var part = MathF.Min(1, zoom / UsualZoom);
         scale = Vector2.one * part;
-        Arrange(new(place.x - width / 2 * part, place.y - faceSize.y / 2 * part, width, Measure(new(width, float.PositiveInfinity)).y));
+        Arrange(new(position.x - width / 2 * part, position.y - faceSize.y / 2 * part, width, Measure(new(width, float.PositiveInfinity)).y));
     }
 }
 
@@ -47,11 +47,11 @@ internal sealed class SkirmishButtonComponent : PlaceButtonComponent
 
     private static readonly ButtonSurface surface = new(Theme.bad, Theme.buttonRadius, false);
 
-    public SkirmishButtonComponent(SkirmishPlace place) : base(Width)
+    public SkirmishButtonComponent(SkirmishPlace skirmish) : base(Width)
     {
-        this.place = place;
+        this.place = skirmish;
         icon.Size(IconSize, IconSize).Margin((0, (faceSize.y - IconSize) / 2 - 2));
-        SetText(place.title);
+        SetText(skirmish.title);
     }
 
     public SkirmishPlace place { get; }
@@ -100,11 +100,11 @@ internal sealed class TreasureButtonComponent : PlaceButtonComponent
     /// <summary>Updates the reward and the price. The button is hidden while the treasure can't be bought.</summary>
     private void Refresh()
     {
-        var season = new CampaignRewards(campaign);
+        var rewards = new CampaignRewards(campaign);
         var wasActive = active;
-        active = season.canBuyTreasure;
-        reward.SetInfo(season);
-        price.SetInfo(season.treasurePrice);
+        active = rewards.canBuyTreasure;
+        reward.SetInfo(rewards);
+        price.SetInfo(rewards.treasurePrice);
         if (active && !wasActive) motion.Appear();
     }
 

@@ -54,7 +54,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
     }
 
     /// <summary>Whether friends help the player in this match.</summary>
-    public bool IsHelped(BattleSetup setup) => booster != null && FindPerson(setup).sharedModifiers.Contains(booster.clientId);
+    public bool IsHelped(BattleSetup setup) => booster != null && FindLocalPlayer(setup).sharedModifiers.Contains(booster.clientId);
 
     /// <param name="hero">The player's hero.</param>
     public BattleSetup Prepare(HeroInfo hero, bool isHelped = false)
@@ -62,7 +62,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
         Task.Run(() => RulesHash.Current); // computed in advance, because it takes a moment and the report of the battle needs it
         var chosen = number > 0 ? number : SocialUtils.player.binData.campaign.ChooseSeed();
         var setup = Prepare(DatabaseManager.instance.sharedMatches, CampaignPlayer.Describe(hero), chosen, isHelped);
-        OwnSeat.SetPerspective(map, setup.matchingResult);
+        LocalPlayerSeat.SetPerspective(map, setup.matchingResult);
         return setup;
     }
 
@@ -87,8 +87,8 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
         memory.Set(HelpedKey + placeNumber, timesHelped);
     }
 
-    internal static Matching.UserInfo FindPerson(BattleSetup setup)
+    internal static Matching.UserInfo FindLocalPlayer(BattleSetup setup)
         => Array.Find(setup.matchingResult.connectedPlayers, player => !player.isBot)!.user;
 
-    private static HeroInfo FindHero(BattleSetup setup) => HeroesManager.GetInfo(FindPerson(setup).hero.clientId)!;
+    private static HeroInfo FindHero(BattleSetup setup) => HeroesManager.GetInfo(FindLocalPlayer(setup).hero.clientId)!;
 }

@@ -32,7 +32,7 @@ public static class CampaignPlayer
                 talent = new((own?.skills.talent ?? hero.GetFirstTalent())?.clientId ?? 0, level: 1),
                 gear = gear,
                 forged = [.. profile.forged.Where(artifact => gear.Any(item => item.clientId == artifact.clientId))],
-            }.Dress().Leave(UnlockedSlots.emptySlots),
+            }.AddPlayerSkins().Leave(UnlockedSlots.emptySlots),
         };
     }
 

@@ -59,7 +59,7 @@ public sealed class CampaignMapInfoScreen : Container
         base.OnInit();
         var map = battle.map;
         number = SocialUtils.player.binData.campaign.ChooseSeed();
-        OwnSeat.Take(map, number, new FreeDeck(HeroesManager.instance.leader).ToParameters(map), new() { id = LocalPlayerIds.UserId });
+        LocalPlayerSeat.Take(map, number, new OfflineDeck(HeroesManager.instance.leader).ToParameters(map), new() { id = LocalPlayerIds.UserId });
         Get<MapPictureComponent>()!.SetMap(pictures, map, map.defaultMode, atOnce: true);
         Get<BestTimeComponent>()!.SetTime(skirmish != null ? 0 : SocialUtils.player.binData.campaign.GetBestTime(map.mapId));
         var heroes = Get<HeroesGridComponent>()!;
@@ -74,7 +74,7 @@ public sealed class CampaignMapInfoScreen : Container
             if (wanted is { } complexity) chooser.Chosen(complexity);
             chooser.Select((int)CampaignManager.lastComplexity - 1);
         }
-        Get<HelpChoiceComponent>()!.SetInfo(battle);
+        Get<AskFriendsForHelpComponent>()!.SetInfo(battle);
         fight.SetCallback(DoBattle);
         BackgroundClicked += () => Hide();
     }
@@ -95,30 +95,30 @@ public sealed class CampaignMapInfoScreen : Container
             ui.Column([
                 ui.Row(new BackButtonComponent(), title.Align(Align.Center)),
                 new MapPictureComponent().MinHeight(isHigh ? 270 : 90).Grow(),
-                Story(ui),
+                CreateDescription(ui),
                 .. RuleLine.Of([battle.rules, battle.map.boosterActivatedByDefault ? battle.booster : null])
                     .Select(rule => new RuleLineComponent().SetInfo(rule)),
                 ui.Row(HowToWin(isHigh).Grow().Align(Align.Center), new BestTimeComponent().Align(Align.Center))]),
             ui.Column(
                 new HeroesGridComponent(pictures, isHigh ? 84 : 42, hasWords: isHigh).Grow().Align(Align.Stretch),
                 new ComplexityChooserComponent(),
-                new HelpChoiceComponent(),
+                new AskFriendsForHelpComponent(),
                 fight = ui.NextButton("Campaign|Go", "icon/sword").Align(Align.Stretch))));
     }
 
     /// <param name="hasRoom">Whether there is enough space to show the usual way to win. Unusual ways are always shown.</param>
     private RuleLineComponent HowToWin(bool hasRoom)
     {
-        var way = WinModeInfo.Find(battle.map.defaultMode, battle.map);
-        return new RuleLineComponent { active = hasRoom || !way.isExpected }
-            .SetInfo(new(way.GetIconResource(IconSize.Small), () => Localization.Get(way.title)));
+        var winMode = WinModeInfo.Find(battle.map.defaultMode, battle.map);
+        return new RuleLineComponent { active = hasRoom || !winMode.isExpected }
+            .SetInfo(new(winMode.GetIconResource(IconSize.Small), () => Localization.Get(winMode.title)));
     }
 
-    private TextComponent Story(Ui ui)
+    private TextComponent CreateDescription(Ui ui)
     {
-        var story = ui.Text(battle.map.GetDescription());
-        if (skirmish != null) story.SetText("Skirmish|Idea", skirmish.hero.GetTitle());
-        return story;
+        var descriptionText = ui.Text(battle.map.GetDescription());
+        if (skirmish != null) descriptionText.SetText("Skirmish|Idea", skirmish.hero.GetTitle());
+        return descriptionText;
     }
 
     /// <summary>

@@ -36,7 +36,7 @@ public sealed class CampaignEpisodeSelectionScreen : Container
     {
         base.OnInit();
         var seasons = Array.ConvertAll(campaigns, campaign => new CampaignRewards(campaign));
-        medals.SetValue(seasons.Sum(season => season.medals), TextComponent.Share, goal: seasons.Sum(season => season.maxMedals));
+        medals.SetValue(seasons.Sum(rewards => rewards.medals), TextComponent.Share, goal: seasons.Sum(rewards => rewards.maxMedals));
         lands.Fill<CampaignItemComponent>(campaigns.Length, (item, index) =>
         {
             item.SetInfo(pictures, campaigns[index]);
@@ -50,7 +50,7 @@ public sealed class CampaignEpisodeSelectionScreen : Container
         {
             var (land, movie) = movies[index];
             item.SetInfo(pictures, land, movie);
-            item.SetCallback(() => Cinema.Show(pictures, movie));
+            item.SetCallback(() => FilmPlayer.Show(pictures, movie));
         });
     }
 

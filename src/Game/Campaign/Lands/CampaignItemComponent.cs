@@ -36,14 +36,14 @@ internal sealed class CampaignItemComponent : ButtonComponent
 
     public void SetInfo(Pictures pictures, CampaignMapInfo campaign)
     {
-        var season = new CampaignRewards(campaign);
+        var rewards = new CampaignRewards(campaign);
         picture.SetLand(pictures, campaign);
         title.SetText(campaign.title);
-        reward.SetInfo(season);
-        reward.active = season.medals == 0 && !reward.picture.isEmpty;
-        sign.picture = !season.isOpen ? "icon/lock" : season.medals < season.maxMedals ? "icon/medal" : "icon/check";
-        medals.SetValue(season.isOpen ? $"{season.medals}/{season.maxMedals}" : $"{season.medalsBefore}/{season.medalsToOpen}");
-        SetCount(season.readyChests);
+        reward.SetInfo(rewards);
+        reward.active = rewards.medals == 0 && !reward.picture.isEmpty;
+        sign.picture = !rewards.isOpen ? "icon/lock" : rewards.medals < rewards.maxMedals ? "icon/medal" : "icon/check";
+        medals.SetValue(rewards.isOpen ? $"{rewards.medals}/{rewards.maxMedals}" : $"{rewards.medalsBefore}/{rewards.medalsToOpen}");
+        SetCount(rewards.readyChests);
     }
 }
 

@@ -64,7 +64,7 @@ internal sealed class LandingMedalComponent(float delay) : ImageComponent
         base.Update(elapsed);
         if (time >= FallTime) return;
         time += Frame.UnscaledDeltaTime;
-        if (time >= FallTime) AddPart(new TrophyComponent(picture));
+        if (time >= FallTime) AddPart(new SuccessPictureComponent(picture));
     }
 
     protected override void Draw(Painter painter)

@@ -38,9 +38,9 @@ internal sealed class CampaignChestsComponent : ButtonComponent
 
     private void Refresh()
     {
-        var season = new CampaignRewards(campaign);
-        SetValue($"{season.medals}/{season.goal}");
-        SetCount(season.readyChests);
-        chest.picture = season.shownChest?.cargo is { } cargo ? GameResourcesManager.Get(cargo).GetIcon() : default;
+        var rewards = new CampaignRewards(campaign);
+        SetValue($"{rewards.medals}/{rewards.goal}");
+        SetCount(rewards.readyChests);
+        chest.picture = rewards.shownChest?.cargo is { } cargo ? GameResourcesManager.Get(cargo).GetIcon() : default;
     }
 }

@@ -7,10 +7,10 @@ namespace VL2.Campaign;
 /// <summary>The picture of a campaign's best reward.</summary>
 internal sealed class CampaignMainRewardComponent : ImageComponent
 {
-    public void SetInfo(CampaignRewards season)
+    public void SetInfo(CampaignRewards rewards)
     {
-        var reward = season.mainReward?.cargo is { } cargo ? GameResourcesManager.Get(cargo) : null;
+        var reward = rewards.mainReward?.cargo is { } cargo ? GameResourcesManager.Get(cargo) : null;
         picture = reward?.GetIcon() ?? default;
-        purpose = reward == null ? null : () => (reward.GetTitle(), Localization.Get("Campaign|BestReward", reward.GetDescription(), season.title));
+        purpose = reward == null ? null : () => (reward.GetTitle(), Localization.Get("Campaign|BestReward", reward.GetDescription(), rewards.title));
     }
 }

@@ -12,27 +12,27 @@ internal static class CampaignRewardRoad
         => WindowSystem.Show<CommonTrophyRoadScreen>(screen
             => screen.OnParametersPass(campaign.title, "Campaign|Road", () => Describe(new(campaign))));
 
-    private static CommonTrophyRoadScreen.Road Describe(CampaignRewards season)
+    private static CommonTrophyRoadScreen.Road Describe(CampaignRewards rewards)
     {
-        var treasure = season.knowsTreasure ? season.treasure : [];
-        return new(season.medals, season.goal, [.. season.chests.Select(GetStep)], season.TakeAll)
+        var treasure = rewards.knowsTreasure ? rewards.treasure : [];
+        return new(rewards.medals, rewards.goal, [.. rewards.chests.Select(GetStep)], rewards.TakeAll)
         {
-            offer = season.canBuyTreasure ? GetOffer(season) : null,
+            offer = rewards.canBuyTreasure ? GetOffer(rewards) : null,
         };
 
         RoadComponent.Step GetStep(RewardTO chest, int index)
             => new(chest.stars,
-                [GetReward(chest, isLocked: false), .. treasure.Skip(index).Take(1).Select(part => GetReward(part, !season.hasTreasure))]);
+                [GetReward(chest, isLocked: false), .. treasure.Skip(index).Take(1).Select(part => GetReward(part, !rewards.hasTreasure))]);
 
         RoadComponent.Reward GetReward(RewardTO reward, bool isLocked)
-            => new(reward.things, season.IsTaken(reward), source => season.Take(reward, source), isLocked);
+            => new(reward.things, rewards.IsTaken(reward), source => rewards.Take(reward, source), isLocked);
     }
 
-    private static RoadOffer GetOffer(CampaignRewards season)
+    private static RoadOffer GetOffer(CampaignRewards rewards)
     {
-        var atOnce = season.treasure.Count(part => season.medals >= part.stars);
-        return new("Campaign|Treasure", [CraftManager.MakeCargo(GiftType.CampaignEpisode, season.id, 1)], atOnce, season.treasurePrice,
-            season.BuyTreasure)
-        { sign = "icon/treasure", words = "Campaign|TreasureText", oldPrice = season.treasureOldPrice };
+        var atOnce = rewards.treasure.Count(part => rewards.medals >= part.stars);
+        return new("Campaign|Treasure", [CraftManager.MakeCargo(GiftType.CampaignEpisode, rewards.id, 1)], atOnce, rewards.treasurePrice,
+            rewards.BuyTreasure)
+        { sign = "icon/treasure", words = "Campaign|TreasureText", oldPrice = rewards.treasureOldPrice };
     }
 }

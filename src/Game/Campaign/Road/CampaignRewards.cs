@@ -119,7 +119,7 @@ public sealed class CampaignRewards(CampaignMapInfo campaign)
 
     private void Take(int number, WindowComponent source) => new Claim<OpenCampaignCargoResponseTO>(source)
     {
-        request = answer => NetworkManager.OpenCampaignChest(id, number, answer),
+        request = callback => NetworkManager.OpenCampaignChest(id, number, callback),
         drops = data => data.drops,
     }.Start();
 

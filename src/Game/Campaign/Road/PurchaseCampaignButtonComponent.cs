@@ -22,9 +22,9 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
         (layout, padding) = (LineLayout.Column(Theme.smallGap), Theme.gap);
         var head = Add(new Group { layout = LineLayout.Row(Theme.gap) });
         head.Add(reward.Align(Align.Center));
-        var words = head.Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Center));
-        words.Add(idea);
-        words.Add(text);
+        var texts = head.Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Center));
+        texts.Add(idea);
+        texts.Add(text);
         button.SetText("Campaign|OpenNow");
         Add(button.Align(Align.Center));
         this.Width(Width);
@@ -33,16 +33,16 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
     /// <param name="onPurchase">Called when the player has bought the campaign.</param>
     public void SetInfo(CampaignMapInfo campaign, Action onPurchase)
     {
-        var season = new CampaignRewards(campaign);
-        active = !season.isOpen;
-        reward.active = season.mainReward is { things: not [] };
-        if (reward.active) reward.SetInfo(season.mainReward!.things);
+        var rewards = new CampaignRewards(campaign);
+        active = !rewards.isOpen;
+        reward.active = rewards.mainReward is { things: not [] };
+        if (reward.active) reward.SetInfo(rewards.mainReward!.things);
         idea.SetText(campaign.GetDescription());
-        text.SetText("Campaign|Gate", season.medalsToOpen, season.medalsBefore);
-        button.active = season.price.Length > 0;
-        button.SetInfo(season.price);
+        text.SetText("Campaign|Gate", rewards.medalsToOpen, rewards.medalsBefore);
+        button.active = rewards.price.Length > 0;
+        button.SetInfo(rewards.price);
         (button.goods, button.what) = ([], campaign.GetTitle());
-        button.SetCallback(() => season.Buy(button, isBought =>
+        button.SetCallback(() => rewards.Buy(button, isBought =>
         {
             if (!isBought) return;
             Hide();

@@ -37,17 +37,17 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
     }
 
     /// <summary>Returns how to unlock the next campaign, or its description if it is already unlocked.</summary>
-    private LocalizationKey Describe() => new CampaignRewards(other) is { isOpen: false } season
-        ? Localization.Get("Campaign|Gate", season.medalsToOpen, season.medalsBefore) : other.GetDescription();
+    private LocalizationKey Describe() => new CampaignRewards(other) is { isOpen: false } rewards
+        ? Localization.Get("Campaign|Gate", rewards.medalsToOpen, rewards.medalsBefore) : other.GetDescription();
 
     /// <summary>
     /// Updates the button. Its number counts the chests to open in the next campaign, plus one if that campaign is open and has no medals yet.
     /// </summary>
     private void Refresh()
     {
-        var season = new CampaignRewards(other);
-        if (!SocialUtils.player.isNewcomer) reward.SetInfo(season);
-        SetIcon(season.isOpen ? "icon/map" : "icon/lock");
-        SetCount(season.readyChests + (season is { isOpen: true, medals: 0 } ? 1 : 0));
+        var rewards = new CampaignRewards(other);
+        if (!SocialUtils.player.isNewcomer) reward.SetInfo(rewards);
+        SetIcon(rewards.isOpen ? "icon/map" : "icon/lock");
+        SetCount(rewards.readyChests + (rewards is { isOpen: true, medals: 0 } ? 1 : 0));
     }
 }

@@ -201,6 +201,6 @@ internal static class AtlasScenes
             SeenVictories.Set(campaign, i, i < seen ? CampaignManager.GetMaxCompletedComplexity(campaign, i) : AIComplexity.Any);
         foreach (var other in CampaignManager.GetCampaignMapInfoGroups()) new CampaignFilms(pictures, other).SkipAll();
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
-        return new Land();
+        return new SceneBackground();
     }
 }

@@ -32,9 +32,9 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
         Add(text);
         (thing.padding, thing.box.minimum) = ((0, 4, 8, 4), default);
         thing.icon.Size(PictureSize, PictureSize);
-        var words = thing.Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
-        words.Add(caption);
-        words.Add(title);
+        var texts = thing.Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
+        texts.Add(caption);
+        texts.Add(title);
         Add(thing.Align(Align.Start));
         Add(refusal);
     }

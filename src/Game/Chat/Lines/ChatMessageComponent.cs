@@ -14,7 +14,7 @@ internal sealed class ChatMessageComponent : WindowComponent
     private const float PortraitSize = 46, OtherSide = 60;
 
     private readonly TextComponent time = new() { role = TextRole.Small, textAlign = Stage.Drawing.TextAlign.Center };
-    private readonly FaceButton face = new();
+    private readonly PortraitButton face = new();
     private readonly BubbleComponent bubble = new();
     private readonly Group side;
 
@@ -52,12 +52,12 @@ internal sealed class ChatMessageComponent : WindowComponent
     }
 
     /// <summary>The sender's portrait. It opens a window in which the player can mute the sender or open their profile.</summary>
-    private sealed class FaceButton : ButtonComponent
+    private sealed class PortraitButton : ButtonComponent
     {
         private readonly ProfileAvatarComponent avatar = new();
         private string speaker = "";
 
-        public FaceButton()
+        public PortraitButton()
         {
             kind = ButtonKind.Bare;
             layout = StackLayout.instance;

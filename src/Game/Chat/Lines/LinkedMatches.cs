@@ -33,11 +33,11 @@ internal sealed class LinkedMatches(Action onFound)
     private void Ask(long match)
     {
         isRequesting = true;
-        NetworkManager.GetBattleHistory(match, answer =>
+        NetworkManager.GetBattleHistory(match, response =>
         {
             isRequesting = false;
-            if (answer.error is { code: not ErrorCode.NOT_FOUND }) return; // the next call of FindFighters requests the match again
-            fighters[match] = answer.data?.players ?? [];
+            if (response.error is { code: not ErrorCode.NOT_FOUND }) return; // the next call of FindFighters requests the match again
+            fighters[match] = response.data?.players ?? [];
             onFound();
         });
     }
@@ -45,6 +45,6 @@ internal sealed class LinkedMatches(Action onFound)
     private static string GetName(HistoryItem.Player player)
     {
         if (player.userInfo is not { hasLeft: false } user) return Localization.Get("Name|Left");
-        return PremiumUsernameComponent.GetCaption(Neighbours.Translate(user.userId, user.name ?? ""));
+        return PremiumUsernameComponent.GetCaption(BotFriends.Translate(user.userId, user.name ?? ""));
     }
 }

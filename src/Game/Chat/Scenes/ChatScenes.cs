@@ -47,9 +47,9 @@ internal static class ChatScenes
     {
         AccountScenes.SignIn();
         var people = Meet();
-        var neighbour = DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.name == "bots/tinker")!;
-        ChatManager.instance.SendBotMessage(neighbour, "Neighbours|Tinker|FirstDefeat");
-        ChatScreen.Open(ChatRoomName.OfPair(Player, neighbour.userId));
+        var botFriend = DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.name == "bots/tinker")!;
+        ChatManager.instance.SendBotMessage(botFriend, "Neighbours|Tinker|FirstDefeat");
+        ChatScreen.Open(ChatRoomName.OfPair(Player, botFriend.userId));
         return people;
     }
 
@@ -195,7 +195,7 @@ internal static class ChatScenes
     }
 
     /// <summary>Simulates the friends while the node exists.</summary>
-    private sealed class TalkingPeople : Land
+    private sealed class TalkingPeople : SceneBackground
     {
         /// <summary>Starts with one friend online.</summary>
         public TalkingPeople() => FriendsManager.instance.Take(

@@ -17,7 +17,7 @@ internal static class CallNotifier
     }
 
     public static void StopRinging(string room)
-        => NotificationsManager.Remove(question => question is NotificationCall call && call.room == room);
+        => NotificationsManager.Remove(notification => notification is NotificationCall call && call.room == room);
 
     public static void Notify(Conversation conversation, LocalizationKey news)
     {

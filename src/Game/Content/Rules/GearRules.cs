@@ -5,12 +5,12 @@ namespace VL2.Content.Rules;
 
 internal sealed class GearValidator : RecordValidator<HeroInventoryItemInfo>
 {
-    protected override void Check(HeroInventoryItemInfo piece)
+    protected override void Check(HeroInventoryItemInfo item)
     {
-        ExpectTitleAndIcon(piece);
-        Expect(!piece.GetDescription().IsNone(), "description", "The description is missing: each piece of gear needs one");
-        Expect(piece.itemType != HeroInventoryItemType.None, "itemType", "The type of the piece is missing");
-        Expect(piece.GetScheme(0).cells.Length > 0, "schemes", "It needs a shape to lie in a bag");
+        ExpectTitleAndIcon(item);
+        Expect(!item.GetDescription().IsNone(), "description", "The description is missing: each piece of gear needs one");
+        Expect(item.itemType != HeroInventoryItemType.None, "itemType", "The type of the piece is missing");
+        Expect(item.GetScheme(0).cells.Length > 0, "schemes", "It needs a shape to lie in a bag");
     }
 }
 
@@ -22,10 +22,10 @@ internal sealed class GearKindValidator()
     protected override void Check(HeroInventoryCustomRulesInfo kind)
     {
         base.Check(kind);
-        var pieces = DatabaseManager.GetFiltered<HeroInventoryItemInfo>().Where(piece => piece.group == kind.group && piece.weight > 0).ToArray();
-        Expect(pieces.Select(piece => piece.rarity).Order().SequenceEqual(Enum.GetValues<HeroInventoryItemRarity>()), "clientId",
+        var pieces = DatabaseManager.GetFiltered<HeroInventoryItemInfo>().Where(item => item.group == kind.group && item.weight > 0).ToArray();
+        Expect(pieces.Select(item => item.rarity).Order().SequenceEqual(Enum.GetValues<HeroInventoryItemRarity>()), "clientId",
             "A kind has one piece in each rarity");
-        Expect(pieces.Select(piece => string.Join(' ', piece.GetScheme(0).cells)).Distinct().Count() <= 1, "clientId",
+        Expect(pieces.Select(item => string.Join(' ', item.GetScheme(0).cells)).Distinct().Count() <= 1, "clientId",
             "A merged piece takes the place of the old one, so all of a kind need the same shape");
     }
 }

@@ -15,10 +15,10 @@ internal sealed class GorvakValidator : RecordValidator<GorvakConfig>
             $"He needs a movement for each of {string.Join(", ", needed)}");
         foreach (var (i, phase) in gorvak.actionHolders.Index())
         {
-            var place = $"actionHolders.{i}";
-            Expect(phase.actions.Length is > 0 and <= GorvakScript.MaxActions, place, $"A phase has 1 to {GorvakScript.MaxActions} actions");
+            var path = $"actionHolders.{i}";
+            Expect(phase.actions.Length is > 0 and <= GorvakScript.MaxActions, path, $"A phase has 1 to {GorvakScript.MaxActions} actions");
             foreach (var (j, action) in phase.actions.Index())
-                if (FindError(action) is { } error) Expect(false, $"{place}.actions.{j}", error);
+                if (FindError(action) is { } error) Expect(false, $"{path}.actions.{j}", error);
         }
     }
 

@@ -14,7 +14,7 @@ internal abstract class TreeSkillValidator<T>(string field, Func<T, IReadOnlyLis
         Expect(!skill.GetDescription().IsNone(), "description", "The text that explains the skill to players is missing");
         Expect(levels.Count > 0, field, "The skill needs at least one level");
         for (var i = 0; i < levels.Count; i++)
-            Expect(Growth.IsBetter(levels[i], levels.ElementAtOrDefault(i - 1)), $"{field}.{i}", Growth.NotBetter);
+            Expect(SkillLevelComparison.IsBetter(levels[i], levels.ElementAtOrDefault(i - 1)), $"{field}.{i}", SkillLevelComparison.NotBetter);
     }
 }
 

@@ -13,11 +13,11 @@ internal sealed class LandSprayValidator : RecordValidator<LandSpray>
     {
         for (var i = 0; i < spray.layers.Length; i++)
         {
-            var (layer, place) = (spray.layers[i], $"layers.{i}");
-            Expect(!layer.picture.isEmpty, place, "Particles need a \"picture\"");
-            Expect(layer is not { burst: 0, rate: 0 }, place, "Without a \"burst\" and a \"rate\" no particles are born");
-            Expect(layer.life is { x: > 0, y: > 0 and <= Longest }, place, $"They live for more than 0 and at most {Longest} seconds");
-            Expect(layer.scale is { x: >= 0, y: >= 0 and <= 10 }, place, "They are at most ten times as large as their picture");
+            var (layer, path) = (spray.layers[i], $"layers.{i}");
+            Expect(!layer.picture.isEmpty, path, "Particles need a \"picture\"");
+            Expect(layer is not { burst: 0, rate: 0 }, path, "Without a \"burst\" and a \"rate\" no particles are born");
+            Expect(layer.life is { x: > 0, y: > 0 and <= Longest }, path, $"They live for more than 0 and at most {Longest} seconds");
+            Expect(layer.scale is { x: >= 0, y: >= 0 and <= 10 }, path, "They are at most ten times as large as their picture");
         }
     }
 }

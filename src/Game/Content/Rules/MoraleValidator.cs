@@ -16,14 +16,14 @@ internal sealed class MoraleValidator : RecordValidator<MoraleInfo>
 
     private static bool IsFactor(float value) => value is > 0 and < 3;
 
-    private void CheckLevel(MoraleInfo.Level level, MoraleInfo.Level? before, string place)
+    private void CheckLevel(MoraleInfo.Level level, MoraleInfo.Level? before, string path)
     {
         float points = level.requiredPoints;
-        Expect(before == null ? points == 0 : points > before.requiredPoints, place,
+        Expect(before == null ? points == 0 : points > before.requiredPoints, path,
             before == null ? "The first level needs no points" : "Each level needs more points than the one before");
-        Expect(points <= MaxPoints, place, $"Players can have at most {MaxPoints} points");
-        Expect(IsFactor(level.damagePercent) && IsFactor(level.shieldPercent) && IsFactor(level.speedPercent), place,
+        Expect(points <= MaxPoints, path, $"Players can have at most {MaxPoints} points");
+        Expect(IsFactor(level.damagePercent) && IsFactor(level.shieldPercent) && IsFactor(level.speedPercent), path,
             "The bonuses are factors: 1.05 is 5 % more");
-        Expect(level.subtractPointsTime > 0, place, "The time until morale falls must be above 0");
+        Expect(level.subtractPointsTime > 0, path, "The time until morale falls must be above 0");
     }
 }

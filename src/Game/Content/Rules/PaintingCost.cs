@@ -82,11 +82,11 @@ internal static class PaintingCost
         /// <summary>Whether two places are on different sides of the line through the edge.</summary>
         private bool IsBetween(Vector2 a, Vector2 b) => Vector2.Cross(to - from, a - from) * Vector2.Cross(to - from, b - from) < 0;
 
-        private float GetDistance(Vector2 place)
+        private float GetDistance(Vector2 position)
         {
-            var (way, nearest) = (to - from, from);
-            if (way.sqrMagnitude > 0) nearest += way * float.Clamp(Vector2.Dot(place - from, way) / way.sqrMagnitude, 0, 1);
-            return Vector2.Distance(place, nearest);
+            var (delta, nearest) = (to - from, from);
+            if (delta.sqrMagnitude > 0) nearest += delta * float.Clamp(Vector2.Dot(position - from, delta) / delta.sqrMagnitude, 0, 1);
+            return Vector2.Distance(position, nearest);
         }
     }
 }

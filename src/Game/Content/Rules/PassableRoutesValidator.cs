@@ -19,14 +19,14 @@ internal sealed class PassableRoutesValidator : RecordValidator<MapData>
         using var barriers = Barriers.FindImpassable(scenery);
         for (var i = 0; i < map.routes.list.Count; i++)
         {
-            var barred = WalkAlong(map.routes.list[i]).Cast<Vector2?>().FirstOrDefault(place => IsBarred(place!.Value));
+            var barred = WalkAlong(map.routes.list[i]).Cast<Vector2?>().FirstOrDefault(position => IsBarred(position!.Value));
             Expect(barred == null, $"routes.list.{i}",
                 $"Armies walk through water or a cliff at {barred?.x:0}, {barred?.y:0}: make it an obstacle, or draw a crossing");
         }
 
-        bool IsBarred(Vector2 place)
+        bool IsBarred(Vector2 position)
         {
-            var at = GroundCoordinates.ToPicture(place);
+            var at = GroundCoordinates.ToPicture(position);
             return barriers.Contains(at.X, at.Y);
         }
     }

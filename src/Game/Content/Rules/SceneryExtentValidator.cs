@@ -40,5 +40,5 @@ internal sealed class SceneryExtentValidator : RecordValidator<MapScenery>
     private static int CountPlaces(MapScenery.Shape[] shapes) => shapes.Sum(shape => shape.points.Length);
 
     private static bool IsTooLarge(MapScenery.Shape shape)
-        => shape.points.Length > MaxPointsPerShape || Array.Exists(shape.points, place => !(place.magnitude <= MaxDistance));
+        => shape.points.Length > MaxPointsPerShape || Array.Exists(shape.points, position => !(position.magnitude <= MaxDistance));
 }

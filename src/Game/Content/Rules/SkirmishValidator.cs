@@ -10,16 +10,17 @@ internal sealed class SkirmishValidator : RecordValidator<CampaignMapInfo>
 
     protected override void Check(CampaignMapInfo campaign)
     {
-        var numbers = DatabaseManager.GetFiltered<CampaignMapInfo>().SelectMany(other => other.skirmishes).Select(place => place.number)
+        var numbers = DatabaseManager.GetFiltered<CampaignMapInfo>().SelectMany(other => other.skirmishes).Select(skirmish => skirmish.number)
             .Concat(DatabaseManager.GetFiltered<MapHeader>().Select(map => map.mapId)).ToLookup(number => number);
         for (var i = 0; i < campaign.skirmishes.Length; i++)
         {
-            var place = campaign.skirmishes[i];
-            Expect(place.number > 0 && numbers[place.number].Count() == 1, $"skirmishes.{i}.number",
+            var skirmish = campaign.skirmishes[i];
+            Expect(skirmish.number > 0 && numbers[skirmish.number].Count() == 1, $"skirmishes.{i}.number",
                 "Each place needs a number that no other place and no map has");
-            Expect(place.rows is { Length: > 0 }, $"skirmishes.{i}.rows", "The rows of opponents are missing");
-            for (var j = 0; j < place.rows?.Length; j++)
-                Expect(place.rows[j] is { maps.Length: > 0, heroes.Length: > 0 } row && Array.TrueForAll(row.maps, map => map.players?.Length == 2),
+            Expect(skirmish.rows is { Length: > 0 }, $"skirmishes.{i}.rows", "The rows of opponents are missing");
+            for (var j = 0; j < skirmish.rows?.Length; j++)
+                Expect(skirmish.rows[j] is { maps.Length: > 0, heroes.Length: > 0 } row
+                    && Array.TrueForAll(row.maps, map => map.players?.Length == 2),
                     $"skirmishes.{i}.rows.{j}", "A row needs heroes, and maps for two players");
         }
     }

@@ -24,7 +24,7 @@ internal sealed class MemoryTopic(CommandLine console)
     {
         if (!samples.TryPop(out var sample)) throw new FormatException("No sample has begun");
         var size = GetSize();
-        return string.Create(CultureInfo.InvariantCulture, $"MEMORY SAMPLE [{sample.name}] [{(size - sample.size) / Meters.Megabyte:0.####} MB]: "
+        return string.Create(CultureInfo.InvariantCulture, $"MEMORY SAMPLE [{sample.name}] [{(size - sample.size) / PerformanceMeters.Megabyte:0.####} MB]: "
             + $"\n\tsize before: {sample.size} \n\tsize after: {size}");
     }
 

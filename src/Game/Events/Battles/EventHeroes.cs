@@ -14,10 +14,10 @@ public sealed class EventHeroes(CurrentEvent current)
         = [.. (FindRules(current)?.allowedHeroes ?? []).Select(number => HeroesManager.GetInfo(number)).OfType<HeroInfo>()];
 
     /// <summary>The player's heroes who are allowed in the event.</summary>
-    public HeroInfo[] ready => [.. HeroOrder.GetAll().Where(hero => HeroesManager.HasJoined(hero) && CanFight(hero))];
+    public HeroInfo[] ready => [.. HeroSortOrder.GetAll().Where(hero => HeroesManager.HasJoined(hero) && CanFight(hero))];
 
     /// <summary>The hero for the next battle: the player's usual leader if allowed, otherwise another allowed hero.</summary>
-    public HeroInfo leader => HeroOrder.FindLeader(CanFight);
+    public HeroInfo leader => HeroSortOrder.FindLeader(CanFight);
 
     /// <summary>Whether the first victory of each hero earns additional points.</summary>
     public bool differ => current.rules.battle?.pointsForNewWinner > 0;

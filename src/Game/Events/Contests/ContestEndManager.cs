@@ -16,7 +16,7 @@ public sealed class ContestEndManager() : PrizesManager<ContestEndManager>(Callb
         var end = profile.challenges.data.raceResults![0];
         WindowSystem.Show<ContestEndScreen>(screen => screen.OnParametersPass(end), _ => new Claim<TakeChallengeStepCargoResponseTO>(source: null)
         {
-            request = answer => NetworkManager.GetPreviousSeasonReward((int)end.challengeId, answer),
+            request = callback => NetworkManager.GetPreviousSeasonReward((int)end.challengeId, callback),
             drops = data => data.drops,
         }.Start(onEnd));
     }

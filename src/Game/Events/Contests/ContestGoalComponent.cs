@@ -13,7 +13,7 @@ internal sealed class ContestGoalComponent : PanelComponent
 
     private readonly Group track = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly ProfileAvatarComponent me = new(), ahead = new();
-    private readonly ProgressComponent way = new();
+    private readonly ProgressComponent progress = new();
     private readonly TextComponent words;
 
     /// <param name="lines">The maximum number of lines of the text.</param>
@@ -23,7 +23,7 @@ internal sealed class ContestGoalComponent : PanelComponent
         (layout, padding) = (LineLayout.Column(4), (Theme.gap, 10, Theme.gap, 14));
         Add(track);
         track.Add(me.Size(PortraitSize, PortraitSize).Align(Align.Center));
-        track.Add(way.Grow().Align(Align.Stretch, Align.Center));
+        track.Add(progress.Grow().Align(Align.Stretch, Align.Center));
         track.Add(ahead.Size(PortraitSize, PortraitSize).Align(Align.Center));
         Add(words);
     }
@@ -44,8 +44,8 @@ internal sealed class ContestGoalComponent : PanelComponent
     {
         me.SetInfo(own.look);
         ahead.SetInfo(next.look);
-        way.SetValue(own.points / (float)Math.Max(1, next.points));
-        way.label.SetValue(own.points, TextComponent.Share, goal: next.points);
+        progress.SetValue(own.points / (float)Math.Max(1, next.points));
+        progress.label.SetValue(own.points, TextComponent.Share, goal: next.points);
         if (next.points - own.points < victory) words.SetText("Event|Passes", next.name);
         else if (next.points == own.points) words.SetText("Event|Level", next.name);
         else words.SetText("Event|Ahead", next.name, next.points - own.points);

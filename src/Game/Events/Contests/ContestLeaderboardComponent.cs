@@ -13,16 +13,16 @@ internal sealed class ContestLeaderboardComponent : PanelComponent
     /// <summary>Seconds between updates.</summary>
     private const double Pause = 60;
 
-    private readonly LeaderboardComponent board = new(PointsKind.ofContests, Visit);
+    private readonly LeaderboardComponent leaderboard = new(PointsKind.ofContests, OpenProfile);
     private double lastRequest;
 
     public ContestLeaderboardComponent() : base(PanelKind.Wood)
     {
         padding = 12;
-        Add(board);
+        Add(leaderboard);
     }
 
-    public void SetRows(LeaderboardRow[] rows) => board.SetRows(rows);
+    public void SetRows(LeaderboardRow[] rows) => leaderboard.SetRows(rows);
 
     protected override void OnEnabled()
     {
@@ -42,5 +42,5 @@ internal sealed class ContestLeaderboardComponent : PanelComponent
         SocialUtils.player.Refresh(ProfileRequestMask.Challenges);
     }
 
-    private static void Visit(LeaderboardPlayer person) => ProfilePopupScreen.Open(person, "HeroLeague|RivalTokens");
+    private static void OpenProfile(LeaderboardPlayer player) => ProfilePopupScreen.Open(player, "HeroLeague|RivalTokens");
 }

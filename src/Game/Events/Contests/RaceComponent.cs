@@ -18,7 +18,7 @@ internal sealed class RaceComponent : EventComponent
     private readonly ContestGoalComponent goal = new(lines: 2);
     private readonly ContestPrizeComponent prize = new();
     private readonly RulesInfoComponent info = new("Event|RaceRules");
-    private readonly ContestLeaderboardComponent board = new();
+    private readonly ContestLeaderboardComponent leaderboard = new();
 
     public RaceComponent()
     {
@@ -28,7 +28,7 @@ internal sealed class RaceComponent : EventComponent
         var gains = own.Add(new PanelComponent { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 10, Theme.gap, 14) });
         gains.Add(prize.Grow());
         gains.Add(info.Height(ContestPrizeComponent.LineHeight).Margin(0).Align(Align.Start)); // beside the first line of rewards
-        Add(board.Grow(BoardShare));
+        Add(leaderboard.Grow(BoardShare));
     }
 
     public override void SetInfo(CurrentEvent current)
@@ -38,7 +38,7 @@ internal sealed class RaceComponent : EventComponent
         var isRunning = current.phase == ChallengePhase.Active;
         goal.SetInfo(rows, isRunning ? current.rules.pointsForVictory : 0, isToCome: isRunning);
         prize.SetInfo(rows);
-        board.SetRows(rows);
+        leaderboard.SetRows(rows);
     }
 }
 
@@ -53,7 +53,7 @@ internal sealed class ContestPrizeComponent : WindowComponent
 
     public void SetInfo(LeaderboardRow[] rows)
     {
-        var place = Array.FindIndex(rows, row => row is LeaderboardPlayer person && LeaderboardComponent.IsPlayer(person));
+        var place = Array.FindIndex(rows, row => row is LeaderboardPlayer player && LeaderboardComponent.IsPlayer(player));
         var shown = new List<(LocalizationKey title, LeaderboardHeading band)>();
         if (place < 0)
         {

@@ -20,11 +20,11 @@ internal sealed class TournamentComponent : EventComponent
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Right };
     private readonly BattleRuleComponent rule = new() { maxLines = 3 };
     private readonly ListComponent scores = new() { template = () => new BattleScoreComponent(), layout = LineLayout.Row(Theme.smallGap) };
-    private readonly LeaderButtonComponent leader = new();
+    private readonly EventHeroButtonComponent leader = new();
     private readonly FightButtonComponent fight = new();
     private readonly Group way = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly ContestGoalComponent goal = new(lines: 1);
-    private readonly ContestLeaderboardComponent board = new();
+    private readonly ContestLeaderboardComponent leaderboard = new();
     private readonly ButtonComponent switcher = new() { kind = ButtonKind.Quiet };
     private CurrentEvent current = null!;
     private bool showsAllDays;
@@ -33,17 +33,17 @@ internal sealed class TournamentComponent : EventComponent
     {
         layout = LineLayout.Row(Theme.gap);
         var own = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow());
-        var sheet = own.Add(new PanelComponent { layout = LineLayout.Column(Theme.smallGap) }.Padding((Theme.gap, 10, Theme.gap, 16)));
+        var panel = own.Add(new PanelComponent { layout = LineLayout.Column(Theme.smallGap) }.Padding((Theme.gap, 10, Theme.gap, 16)));
         var head = new Group { layout = LineLayout.Row(Theme.gap) };
         head.Add(day.Align(Align.Center));
         head.Add(info);
         head.Add(time.Grow().Align(Align.Stretch, Align.Center));
         way.Add(leader);
         way.Add(fight.Grow());
-        foreach (var part in new WindowObject[] { head, rule, scores, count, way }) sheet.Add(part);
+        foreach (var part in new WindowObject[] { head, rule, scores, count, way }) panel.Add(part);
         own.Add(goal);
         var table = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow(RaceComponent.BoardShare));
-        table.Add(board.Grow());
+        table.Add(leaderboard.Grow());
         table.Add(switcher);
         switcher.SetCallback(() =>
         {
@@ -94,7 +94,7 @@ internal sealed class TournamentComponent : EventComponent
         var rows = ContestRows.Of((showsAllDays ? today.allTimeTop : today.dailyTop) ?? []);
         goal.SetInfo(rows, current.rules.pointsForVictory, isToCome: way.active && today.scores is []);
         info.SetCallback(() => Explain(rows));
-        board.SetRows(rows);
+        leaderboard.SetRows(rows);
         switcher.SetShown(today.allTimeTop is [_, ..]);
         switcher.SetText(showsAllDays ? "Event|ShowToday" : "Event|ShowAllDays");
     }

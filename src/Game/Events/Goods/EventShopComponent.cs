@@ -18,7 +18,7 @@ internal sealed class EventShopComponent : EventComponent
     private readonly PanelComponent tokensPanel = new() { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly RewardItemComponent tokens = new(TokenSize);
     private readonly TextComponent words = new() { role = TextRole.Heading, maxLines = 2, bestFit = true };
-    private readonly PanelComponent board = new(PanelKind.Wood) { padding = Theme.gap };
+    private readonly PanelComponent panel = new(PanelKind.Wood) { padding = Theme.gap };
     private readonly ListComponent goods = new() { template = () => new ProductComponent(), layout = new FlowLayout(Theme.gap) };
 
     public EventShopComponent()
@@ -27,7 +27,7 @@ internal sealed class EventShopComponent : EventComponent
         Add(tokensPanel.MaxWidth(TokensWidth).Align(Align.Start));
         tokensPanel.Add(tokens.MinHeight(TokenSize).Align(Align.Center));
         tokensPanel.Add(words.Grow().Align(Align.Stretch, Align.Center));
-        Add(board).Add(goods);
+        Add(panel).Add(goods);
     }
 
     public override void SetInfo(CurrentEvent current)
@@ -38,7 +38,7 @@ internal sealed class EventShopComponent : EventComponent
         tokens.SetInfo(CraftManager.MakeCargo(GiftType.ChallengeToken, current.number, have));
         if (current.phase == ChallengePhase.Active) words.SetText("Event|TokensForVictory", have, forVictory);
         else words.SetText("Event|TokensLeft", have);
-        board.color = current.color;
+        panel.color = current.color;
         goods.Fill<ProductComponent>(all.Length, (part, index) => part.SetInfo(Show(all[index], current)));
     }
 

@@ -38,7 +38,7 @@ internal sealed class ChallengeGraphComponent : GraphComponent<ChallengeNode, Ch
 
     private void Take(ChallengeGraphItemComponent item) => new Purchase<TakeChallengeStepCargoResponseTO>(item.take)
     {
-        request = answer => NetworkManager.TakeChallengeGraph(number, item.node!.id, answer),
+        request = callback => NetworkManager.TakeChallengeGraph(number, item.node!.id, callback),
         drops = data => data.drops,
     }.Start(hasWorked =>
     {

@@ -12,7 +12,7 @@ internal sealed class EventGraphComponent : EventComponent
 {
     private const float RowHeight = 97, Side = 10, HintWidth = 620;
 
-    private readonly PanelComponent sheet = new() { padding = (Theme.gap, 8, Theme.gap, 12) };
+    private readonly PanelComponent panel = new() { padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly TextComponent hint = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Side, 0, Side, 24) };
     private readonly ChallengeGraphComponent graph;
@@ -21,7 +21,7 @@ internal sealed class EventGraphComponent : EventComponent
     public EventGraphComponent()
     {
         layout = LineLayout.Column(Theme.smallGap);
-        Add(sheet.MaxWidth(HintWidth).Align(Align.Start)).Add(hint);
+        Add(panel.MaxWidth(HintWidth).Align(Align.Start)).Add(hint);
         Add(board.Grow()).Add(graph = new() { onLocked = () => pass.motion.Hop() });
         Add(pass);
     }
@@ -30,12 +30,12 @@ internal sealed class EventGraphComponent : EventComponent
     {
         var rewards = ChallengeGraph.Of(current);
         hint.SetText("Event|GraphOfTrials");
-        sheet.active = current.rules.heroChallenges != null; // other events explain in their description how to earn points
+        panel.active = current.rules.heroChallenges != null; // other events explain in their description how to earn points
         board.color = current.color;
         graph.number = current.number;
         graph.MinHeight(rewards.size.y * RowHeight);
         graph.SetGraph(rewards);
-        pass.SetInfo(current.rules.pass == null ? OwnedEventPass.Describe(current) : Describe(current, current.rules.pass));
+        pass.SetInfo(current.rules.pass == null ? OwnedEventPassReminder.Describe(current) : Describe(current, current.rules.pass));
     }
 
     private static RoadOffer Describe(CurrentEvent current, ProductTO pass)

@@ -42,7 +42,7 @@ internal sealed class AnimatedLandscape : Node
     private readonly EventCentrepiece eventCentrepiece;
     private readonly WindblownParticles? air;
     private Rect[] known = [];
-    private Rect room, start;
+    private Rect area, start;
     private float way = 1;
 
     private AnimatedLandscape(Picture land, PictureId picture)
@@ -71,15 +71,15 @@ internal sealed class AnimatedLandscape : Node
         if (size != this.size)
         {
             this.size = size;
-            room = default;
+            area = default;
             FillAir();
         }
         hasRoom = true;
-        var panels = FreeArea.FindBoards(page);
-        if (room.width > 0 && panels.SequenceEqual(known)) return;
+        var panels = UncoveredWindowArea.FindCoveredAreas(page);
+        if (area.width > 0 && panels.SequenceEqual(known)) return;
         known = [.. panels];
-        var best = FreeArea.Find(rect, panels, eventCentrepiece.area.size, new(size.x * MaxWidth, size.y * MaxHeight));
-        if (best.width > room.width * MuchLarger || panels.Exists(panel => panel.Overlaps(room))) GoTo(best);
+        var best = UncoveredWindowArea.Find(rect, panels, eventCentrepiece.area.size, new(size.x * MaxWidth, size.y * MaxHeight));
+        if (best.width > area.width * MuchLarger || panels.Exists(panel => panel.Overlaps(area))) GoTo(best);
     }
 
     /// <summary>Animates the movement of the scene to its new position.</summary>
@@ -119,18 +119,18 @@ internal sealed class AnimatedLandscape : Node
     /// <summary>Moves the scene to another area. Without a previous area, such as after a resize, there is no animation.</summary>
     private void GoTo(Rect next)
     {
-        start = room;
-        room = next;
-        way = start.height > 0 && room.height > 0 ? 0 : 1;
-        eventCentrepiece.active = room.height > size.y * MinHeight;
+        start = area;
+        area = next;
+        way = start.height > 0 && area.height > 0 ? 0 : 1;
+        eventCentrepiece.active = area.height > size.y * MinHeight;
         PlaceCentrepiece();
     }
 
     private void PlaceCentrepiece()
     {
         var done = 1 - (1 - way) * (1 - way) * (1 - way);
-        eventCentrepiece.scale = Vector2.one * (float.Lerp(start.width, room.width, done) / eventCentrepiece.area.width);
-        eventCentrepiece.position = Vector2.Lerp(start.position, room.position, done) - eventCentrepiece.area.position * eventCentrepiece.scale;
+        eventCentrepiece.scale = Vector2.one * (float.Lerp(start.width, area.width, done) / eventCentrepiece.area.width);
+        eventCentrepiece.position = Vector2.Lerp(start.position, area.position, done) - eventCentrepiece.area.position * eventCentrepiece.scale;
     }
 
     private void FillAir()

@@ -16,7 +16,7 @@ internal sealed class EventCentrepiece : Node
     private readonly PictureId picture;
     private readonly WindPart[] parts;
 
-    public EventCentrepiece(PictureId picture, IReadOnlyList<Mark> marks)
+    public EventCentrepiece(PictureId picture, IReadOnlyList<PictureMark> marks)
     {
         this.picture = picture;
         var place = marks.First(mark => mark.name == Name);
@@ -45,7 +45,7 @@ internal sealed class EventCentrepiece : Node
             if (part.isBehind == areBehind) part.DrawTree(painter);
     }
 
-    private static bool IsMoved(Mark mark)
+    private static bool IsMoved(PictureMark mark)
         => mark.name is not (Name or AnimatedLandscape.Ground or AnimatedLandscape.Horizon)
         && !Enum.TryParse<GroundStyle.Air>(mark.name, ignoreCase: true, out _);
 }
@@ -56,7 +56,7 @@ internal sealed class WindPart : Node
     private const float SailsSpeed = 75;
 
     private readonly PictureId picture;
-    private readonly Way way;
+    private readonly Swing swing;
     private readonly string part;
 
     /// <summary>The delay of the swing, as a share of one swing. It keeps objects of the same kind from moving in step.</summary>
@@ -65,36 +65,36 @@ internal sealed class WindPart : Node
     /// <param name="joint">The height of the fixed point, from 0 at the top of the object to 1 at the bottom.</param>
     /// <param name="angle">The greatest angle of the swing in degrees.</param>
     /// <param name="swings">The number of swings in a gust; 0 for parts that rotate.</param>
-    private readonly record struct Way(float joint, float angle, int swings, bool isBehind = false);
+    private readonly record struct Swing(float joint, float angle, int swings, bool isBehind = false);
 
     /// <param name="place">
     /// The name and position of the part in the picture. If there are several of a kind, all but the first have a number, such as "lantern-2".
     /// </param>
-    public WindPart(PictureId picture, Mark place)
+    public WindPart(PictureId picture, PictureMark place)
     {
         (this.picture, part) = (picture, place.name);
         var name = place.name.Split('-');
-        way = Find(name[0]);
+        swing = Find(name[0]);
         delay = name.Length > 1 ? 0.13f * float.Parse(name[1]) : 0;
-        (size, pivot) = (place.to - place.from, new(0.5f, way.joint));
+        (size, pivot) = (place.to - place.from, new(0.5f, swing.joint));
         position = place.from + size * pivot;
     }
 
-    public bool isBehind => way.isBehind;
+    public bool isBehind => swing.isBehind;
 
     public void Blow(float wind, float progress)
     {
-        if (way.swings == 0) angle += SailsSpeed * wind;
+        if (swing.swings == 0) angle += SailsSpeed * wind;
         else
         {
             var strength = MathF.Sin(progress * MathF.PI);
-            angle = way.angle * strength * strength * MathF.Sin((progress * way.swings - delay) * 2 * MathF.PI);
+            angle = swing.angle * strength * strength * MathF.Sin((progress * swing.swings - delay) * 2 * MathF.PI);
         }
     }
 
     protected override void Draw(Painter painter) => painter.Draw(painter.pictures.Get(picture, new(part: part)), rect, Color.white, Color.white);
 
-    private static Way Find(string name) => name switch
+    private static Swing Find(string name) => name switch
     {
         "sails" => new(0.5f, 0, 0),
         "bell" => new(0, 15, 4),

@@ -17,7 +17,7 @@ internal sealed class EventRoadComponent : EventComponent
     private const float RewardSize = 70, MinOfferWidth = 480, GuideWidth = 620;
 
     private readonly RoadGuideComponent guide = new();
-    private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Theme.gap, 10, Theme.gap, 16) };
+    private readonly PanelComponent panel = new(PanelKind.Wood) { padding = (Theme.gap, 10, Theme.gap, 16) };
     private readonly RoadComponent road = new(RewardSize, hasMark: true);
     private readonly ListComponent offers = new()
     {
@@ -28,14 +28,14 @@ internal sealed class EventRoadComponent : EventComponent
     {
         layout = LineLayout.Column(Theme.smallGap, Align.End);
         Add(guide.MaxWidth(GuideWidth).Align(Align.Start));
-        Add(board).Add(road);
+        Add(panel).Add(road);
         Add(offers);
     }
 
     public override void SetInfo(CurrentEvent current)
     {
         ShowNext(current);
-        board.color = current.color;
+        panel.color = current.color;
         road.SetInfo(current.road.Show(source => TakeAll(current, source), () => offers.GetItem<RoadOfferComponent>(0).motion.Hop()),
             current.progress.points);
         var rules = current.rules;
@@ -44,7 +44,7 @@ internal sealed class EventRoadComponent : EventComponent
         [
             Describe(current, rules.pass, "Event|Pass"), Describe(current, rules.passWithLevels, "Event|PassWithLevels"),
             .. ((ProductTO?[])[FindPersonal(current), rules.stepsAhead, .. rules.stepPacks ?? []]).Select(steps => DescribeSteps(current, steps)),
-            OwnedEventPass.Describe(current),
+            OwnedEventPassReminder.Describe(current),
         ];
         offers.Fill<RoadOfferComponent>(all.Length, (offer, index) => offer.SetInfo(all[index]));
     }

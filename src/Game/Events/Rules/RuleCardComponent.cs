@@ -28,9 +28,9 @@ internal sealed class RuleCardComponent : PanelComponent
     {
         (layout, padding) = (LineLayout.Row(Theme.smallGap), (Theme.smallGap, 8, Theme.smallGap, 12));
         Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
-        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Stretch, Align.Center));
-        words.Add(title);
-        words.Add(text);
+        var texts = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Stretch, Align.Center));
+        texts.Add(title);
+        texts.Add(text);
         Add(reward.Align(Align.Center));
     }
 
@@ -61,7 +61,7 @@ internal sealed class RuleCardComponent : PanelComponent
         var heroes = (challenge.allowedHeroes ?? []).Select(hero => HeroesManager.GetInfo(hero)?.GetTitle());
         var maps = (challenge.allowedMaps ?? []).Select(map => DatabaseManager.instance.matches.FindMap(map)?.GetTitle());
         var ways = challenge.allowedModes == ModType.Any ? [] : WinModeInfo.FindAll(challenge.allowedModes);
-        LocalizationKey[] limits = [.. heroes.Concat(maps).OfType<LocalizationKey>(), .. ways.Select(way => way.title)];
+        LocalizationKey[] limits = [.. heroes.Concat(maps).OfType<LocalizationKey>(), .. ways.Select(winMode => winMode.title)];
         var steps = challenge.steps ?? [];
         if (limits.Length == 0 && steps.Length < 2) title.SetText(name);
         else title.SetText(() => Localization.Get("Event|RuleLimited", name, string.Join(", ", Describe(limits, steps))));
@@ -76,7 +76,7 @@ internal sealed class RuleCardComponent : PanelComponent
 
     private void Take(ChallengeGroupItem group, int place, int step) => new Claim<CustomRulesTakeRewardResponseTO>(reward)
     {
-        request = answer => NetworkManager.TakeCustomRulesStep(group.id, place, step, answer),
+        request = callback => NetworkManager.TakeCustomRulesStep(group.id, place, step, callback),
         drops = data => data.drops,
     }.Start();
 }

@@ -20,12 +20,12 @@ internal sealed class RuleGroupComponent : EventComponent
     {
         template = () => new RewardItemComponent(PrizeSize), layout = LineLayout.Row(Theme.smallGap),
     };
-    private readonly LeaderButtonComponent leader = new();
+    private readonly EventHeroButtonComponent leader = new();
     private readonly FightButtonComponent fight = new();
-    private readonly PanelComponent board = new(PanelKind.Wood) { padding = Theme.gap };
+    private readonly PanelComponent panel = new(PanelKind.Wood) { padding = Theme.gap };
     private readonly ListComponent cards = new()
     {
-        template = () => new RuleCardComponent(), layout = new GridLayout(MinCardWidth, Theme.smallGap, mostColumns: 2),
+        template = () => new RuleCardComponent(), layout = new GridLayout(MinCardWidth, Theme.smallGap, maxColumns: 2),
     };
 
     public RuleGroupComponent()
@@ -39,7 +39,7 @@ internal sealed class RuleGroupComponent : EventComponent
         text.Add(words);
         text.Add(lives);
         goal.Add(prizes);
-        Add(board).Add(cards);
+        Add(panel).Add(cards);
     }
 
     public override void SetInfo(CurrentEvent current)
@@ -57,7 +57,7 @@ internal sealed class RuleGroupComponent : EventComponent
         var drops = group.finalDrops ?? [];
         prizes.Fill<RewardItemComponent>(drops.Length,
             (prize, index) => prize.SetInfo(drops[index], isTaken ? RewardState.Taken : RewardState.Shown));
-        board.color = current.color;
+        panel.color = current.color;
         cards.Fill<RuleCardComponent>(challenges.Length, (card, place) => card.SetInfo(group, place));
         CustomRulesManager.SetSeen(group);
     }

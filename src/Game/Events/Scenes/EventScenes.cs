@@ -149,24 +149,24 @@ internal static class EventScenes
     [GalleryScene("screens/main-event/ending")]
     public static Node TellOfEnd(Pictures pictures) => TellHome(pictures, "Event|EndsSoon");
 
-    private static Node TellHome(Pictures pictures, LocalizationKey words)
+    private static Node TellHome(Pictures pictures, LocalizationKey text)
     {
         var land = ShowHome(pictures);
         var current = CurrentEvent.Find(Number)!;
-        var news = new NotificationPicture(current.picture, words, Localization.Get(current.title), TimeText.Write(current.secondsLeft))
+        var news = new NotificationPicture(current.picture, text, Localization.Get(current.title), TimeText.Write(current.secondsLeft))
         {
-            prize = words == "Event|Begun" ? current.prize : default,
+            prize = text == "Event|Begun" ? current.prize : default,
         };
         Coroutines.RunWaitSeconds(() => WindowSystem.Show<NotificationScreen>(screen => screen.OnParametersPass(news)), 1);
         return land;
     }
 
     /// <summary>Opens an event over the main menu.</summary>
-    public static Land Open(Pictures pictures, int number)
+    public static SceneBackground Open(Pictures pictures, int number)
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         CustomEventScreen.Open(number, goesOn: true); // at the first page, even if another page has rewards to take
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>Switches to another page of the open event.</summary>
@@ -220,7 +220,7 @@ internal static class EventScenes
 
     private static Node Show(Pictures pictures, int reached, int taken, bool hasPass = false, ChallengePhase phase = ChallengePhase.Active)
     {
-        GrownPlayer.SignIn();
+        AdvancedPlayer.SignIn();
         Describe(SocialUtils.player, reached, taken, hasPass, phase);
         return Open(pictures, Number);
     }

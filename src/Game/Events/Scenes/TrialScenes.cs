@@ -97,13 +97,13 @@ internal static class TrialScenes
     [GalleryScene("screens/hero/missing/event")]
     public static Node ShowHero(Pictures pictures)
     {
-        GrownPlayer.SignIn();
+        AdvancedPlayer.SignIn();
         SocialUtils.player.challenges.SetInfo(new()
         {
             items = [new() { id = Stage, phase = (int)ChallengePhase.Active, seasonId = 15, sec = 200_000 }],
         });
         WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, Judge));
-        return new Land();
+        return new SceneBackground();
     }
 
     private static Node Open(Pictures pictures, ChallengePhase phase)

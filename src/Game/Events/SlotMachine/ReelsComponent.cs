@@ -97,7 +97,7 @@ internal sealed class ReelsComponent : PrizeSpinComponent
         before = reels;
         new Purchase<MerchantsShopRollResponseTO>(spin)
         {
-            request = answer => NetworkManager.MerchantsShopRoll(reels.number, answer),
+            request = callback => NetworkManager.MerchantsShopRoll(reels.number, callback),
             perform = (won, onEnd) => Turn(reels, won.indexes!, onEnd),
             drops = won => [won.drop],
         }.Start(_ =>

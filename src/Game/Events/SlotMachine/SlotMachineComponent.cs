@@ -136,14 +136,14 @@ public sealed class SlotMachineComponent : WindowComponent
         DrawLamp(painter, end, length * (0.13f + 0.03f * down), isLit: false, knob);
     }
 
-    private static void DrawLamp(Painter painter, Vector2 place, float radius, bool isLit, Color? color = null)
+    private static void DrawLamp(Painter painter, Vector2 position, float radius, bool isLit, Color? color = null)
     {
         if (isLit) Disc(radius * 2, lit.WithAlpha(0.35f));
         Disc(radius + Theme.line, Theme.outline);
         Disc(radius, color ?? (isLit ? lit : unlit));
-        painter.Fill(new(place.x - radius * 0.55f, place.y - radius * 0.6f, radius * 0.5f, radius * 0.5f), Color.white.WithAlpha(0.7f),
+        painter.Fill(new(position.x - radius * 0.55f, position.y - radius * 0.6f, radius * 0.5f, radius * 0.5f), Color.white.WithAlpha(0.7f),
             radius * 0.25f);
 
-        void Disc(float size, Color paint) => painter.Fill(new(place.x - size, place.y - size, 2 * size, 2 * size), paint, size);
+        void Disc(float size, Color paint) => painter.Fill(new(position.x - size, position.y - size, 2 * size, 2 * size), paint, size);
     }
 }

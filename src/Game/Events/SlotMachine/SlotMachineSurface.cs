@@ -71,12 +71,12 @@ internal sealed record SlotMachineSurface : IDrawing
         return path.Detach();
     }
 
-    private static void Box(SKCanvas canvas, SKPaint paint, Rect place, float radius, Color color)
+    private static void Box(SKCanvas canvas, SKPaint paint, Rect bounds, float radius, Color color)
     {
         Fill(paint, color);
-        canvas.DrawRoundRect(place.ToSkia(), radius, radius, paint);
+        canvas.DrawRoundRect(bounds.ToSkia(), radius, radius, paint);
         Line(paint, Theme.outline, Theme.line);
-        canvas.DrawRoundRect(place.ToSkia(), radius, radius, paint);
+        canvas.DrawRoundRect(bounds.ToSkia(), radius, radius, paint);
     }
 
     private static void Fill(SKPaint paint, Color color) => (paint.IsStroke, paint.Color) = (false, color.ToSkia());

@@ -105,7 +105,7 @@ internal sealed class SmallWheelComponent : PrizeSpinComponent
 
     private void Confirm(EventSmallWheel small) => new Claim<MiniRouletteConfirmTO>(confirm)
     {
-        request = answer => NetworkManager.MiniRouletteConfirm(small.number, [.. leftOut.Order()], answer),
+        request = callback => NetworkManager.MiniRouletteConfirm(small.number, [.. leftOut.Order()], callback),
     }.Start(_ => Refresh());
 
     private void Spin(EventSmallWheel small, RouletteRewardTO[] fields)
@@ -113,7 +113,7 @@ internal sealed class SmallWheelComponent : PrizeSpinComponent
         isSpinning = true;
         new Purchase<RouletteDropItemResponseListTO>(spin)
         {
-            request = answer => NetworkManager.SpinLiveActivityRoulette(small.number, small.number, 1, SpinPriceType.DEFAULT, answer),
+            request = callback => NetworkManager.SpinLiveActivityRoulette(small.number, small.number, 1, SpinPriceType.DEFAULT, callback),
             perform = (won, onEnd) =>
             {
                 controls.Begin();

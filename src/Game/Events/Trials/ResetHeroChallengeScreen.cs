@@ -25,7 +25,7 @@ public sealed class ResetHeroChallengeScreen : Container
     internal static void Reset(CostButtonComponent button, HeroTrial trial, Action<bool>? onEnd = null)
         => new Purchase<ResetHeroChallengeResponseTO>(button)
         {
-            request = answer => NetworkManager.ResetHeroChallenge(trial.current.number, trial.heroId, answer),
+            request = callback => NetworkManager.ResetHeroChallenge(trial.current.number, trial.heroId, callback),
         }.Start(onEnd);
 
     /// <summary>The cancel button is selected first, so that a double press doesn't restart the trial.</summary>

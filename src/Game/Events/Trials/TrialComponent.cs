@@ -21,9 +21,9 @@ internal sealed class TrialComponent : PanelComponent
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly ListComponent steps = new()
     {
-        template = () => new TrialStepComponent(), layout = LineLayout.Row(Theme.smallGap, Align.Center),
+        template = () => new TrialBattleComponent(), layout = LineLayout.Row(Theme.smallGap, Align.Center),
     };
-    private readonly Group words = new(), way = new();
+    private readonly Group texts = new(), way = new();
     private readonly FightButtonComponent fight = new();
     private readonly CostButtonComponent again = new();
     private readonly TextComponent done = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
@@ -33,10 +33,10 @@ internal sealed class TrialComponent : PanelComponent
     public TrialComponent()
     {
         Add(stage);
-        Add(words);
-        words.Add(title);
-        words.Add(steps);
-        words.Add(way);
+        Add(texts);
+        texts.Add(title);
+        texts.Add(steps);
+        texts.Add(way);
         way.layout = LineLayout.Row(Theme.smallGap);
         way.Add(fight.Grow());
         way.Add(again);
@@ -53,7 +53,7 @@ internal sealed class TrialComponent : PanelComponent
         var hero = HeroesManager.GetInfo(trial.heroId)!;
         stage.SetInfo(hero, trial.isWaiting);
         title.SetText(hero.GetTitle());
-        steps.Fill<TrialStepComponent>(trial.battles,
+        steps.Fill<TrialBattleComponent>(trial.battles,
             (step, battle) => step.SetInfo(trial.GetState(battle), trial.GetPoints(battle), battle < trial.data.taken));
         way.active = trial.isRunning || trial.isWaiting;
         time.active = trial.isWaiting;
@@ -71,10 +71,10 @@ internal sealed class TrialComponent : PanelComponent
     {
         again.active = trial.canRestart;
         again.Grow(trial.canFight ? 0 : 1);
-        LocalizationKey words = trial.canBuyVictory ? "Event|TrialVictory" : "Event|TrialAgain";
-        again.SetText(trial.canFight ? default : words);
+        LocalizationKey text = trial.canBuyVictory ? "Event|TrialVictory" : "Event|TrialAgain";
+        again.SetText(trial.canFight ? default : text);
         again.SetIcon(trial.canFight ? "icon/restart" : default);
-        again.meaning = words;
+        again.meaning = text;
         fight.SetText(trial.canRestart && trial.resetPrice.Length > 0 ? default : "Event|Fight");
         fight.meaning = "Event|Fight";
         again.SetInfo(trial.canBuyVictory ? new CostResources(0, trial.data.victoryPriceGems).ToCostArray() : trial.resetPrice);
@@ -85,7 +85,7 @@ internal sealed class TrialComponent : PanelComponent
     {
         var isLow = TrialsComponent.isLow;
         layout = new LineLayout(!isLow, Theme.smallGap);
-        words.layout = LineLayout.Column(isLow ? 2 : Theme.smallGap);
+        texts.layout = LineLayout.Column(isLow ? 2 : Theme.smallGap);
         padding = isLow ? (8, 8, 8, 14) : (12, 12, 12, 18);
         way.Height(isLow ? LowButton : ButtonHeight);
         stage.Grow(isLow ? 0 : 1).Width(isLow ? MinPictureSize : float.NaN).MinHeight(isLow ? 0 : MinPictureSize);
@@ -99,7 +99,7 @@ internal sealed class TrialComponent : PanelComponent
         if (trial.canBuyVictory)
             new Purchase<BuyVictoryHeroChallengeResponseTO>(again)
             {
-                request = answer => NetworkManager.BuyVictoryHeroChallenge(number, hero, answer),
+                request = callback => NetworkManager.BuyVictoryHeroChallenge(number, hero, callback),
                 drops = won => [new() { slots = [CraftManager.MakeCargo(GiftType.ChallengePoint, number, won.points)] }],
             }.Start();
         else if (trial.data.wins > 0) WindowSystem.Show<ResetHeroChallengeScreen>(screen => screen.OnParametersPass(trial));
@@ -108,7 +108,7 @@ internal sealed class TrialComponent : PanelComponent
 }
 
 /// <summary>A battle of a hero, with its result and the points for a victory.</summary>
-internal sealed class TrialStepComponent : WindowComponent
+internal sealed class TrialBattleComponent : WindowComponent
 {
     private const float Size = 48, SignSize = 34;
 
@@ -117,7 +117,7 @@ internal sealed class TrialStepComponent : WindowComponent
     private readonly TextComponent points = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private HeroTrial.State? shown;
 
-    public TrialStepComponent()
+    public TrialBattleComponent()
     {
         layout = LineLayout.Column(0);
         Add(slot.Size(Size, Size).Align(Align.Center))

@@ -19,7 +19,7 @@ internal sealed class TrialsComponent : EventComponent
     /// <summary>The maximum width of the panel with the rules, relative to the screen. Beside it the event's picture is visible.</summary>
     private const float SheetShare = 0.48f;
 
-    private readonly PanelComponent sheet = new() { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
+    private readonly PanelComponent panel = new() { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly BattleRuleComponent rule = new() { maxLines = 3 };
     private readonly TextComponent victories = new() { role = TextRole.Strong, textAlign = TextAlign.Right, maxLines = 2, bestFit = true };
     private readonly ListComponent heroes = new() { template = () => new TrialComponent(), layout = LineLayout.Row(Theme.smallGap) };
@@ -29,9 +29,9 @@ internal sealed class TrialsComponent : EventComponent
     public TrialsComponent()
     {
         layout = LineLayout.Column(Theme.smallGap);
-        Add(sheet.Align(Align.Start));
-        sheet.Add(rule.Grow().Align(Align.Stretch, Align.Center));
-        sheet.Add(victories.Align(Align.Center));
+        Add(panel.Align(Align.Start));
+        panel.Add(rule.Grow().Align(Align.Stretch, Align.Center));
+        panel.Add(victories.Align(Align.Center));
         heroes.Margin((Theme.screenMargin, 0, Theme.screenMargin, ScrollBarHeight));
         Add(strip = new ScrollComponent(heroes, horizontal: true, vertical: false).Grow());
         strip.Margin((-Theme.screenMargin, 0)); // so that heroes scroll to the edges of the screen
@@ -42,8 +42,8 @@ internal sealed class TrialsComponent : EventComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        sheet.active = !isLow;
-        sheet.MaxWidth(SheetShare * WindowSystem.screen.width);
+        panel.active = !isLow;
+        panel.MaxWidth(SheetShare * WindowSystem.screen.width);
         strip.MinHeight(isLow ? LowHeight : MinHeight);
         return base.Measure(available);
     }

@@ -64,7 +64,7 @@ internal sealed class EventQuestGroupComponent : WindowComponent
 
     private static void Take(WindowComponent source, long number, long quest) => new Claim<SpinDropItemResponseListTO>(source)
     {
-        request = answer => NetworkManager.LiveActivityQuestClaimReward(number, quest, 0, answer),
+        request = callback => NetworkManager.LiveActivityQuestClaimReward(number, quest, 0, callback),
         drops = data => data.drops,
     }.Start();
 }

@@ -75,10 +75,10 @@ internal sealed class WheelComponent : PrizeSpinComponent
         var canTurn = isFree || info.CanPay(single);
         one.SetText(isFree ? "Event|TurnForFree" : "Event|Turn");
         one.kind = canTurn ? ButtonKind.Next : ButtonKind.Quiet;
-        Prepare(info, one, isFree ? [] : [single.costTO!], canTurn, answer =>
+        Prepare(info, one, isFree ? [] : [single.costTO!], canTurn, callback =>
         {
-            if (isFree) SocialUtils.player.SpinRouletteForFree(info.number, info.content.clientId, (int)FreeUse.Wheel, answer);
-            else Spin(info, single, answer);
+            if (isFree) SocialUtils.player.SpinRouletteForFree(info.number, info.content.clientId, (int)FreeUse.Wheel, callback);
+            else Spin(info, single, callback);
         });
         RollCostTO[] more = [.. info.prices.Skip(1).Where(info.CanPay).TakeLast(many.Length)];
         foreach (var (index, button) in many.Index())
@@ -86,22 +86,22 @@ internal sealed class WheelComponent : PrizeSpinComponent
             button.active = index < more.Length;
             if (!button.active) continue;
             button.SetText("Event|TurnOften", more[index].count);
-            Prepare(info, button, [more[index].costTO!], true, answer => Spin(info, more[index], answer));
+            Prepare(info, button, [more[index].costTO!], true, callback => Spin(info, more[index], callback));
         }
         var paid = Array.Find(info.prices, price => price.alternativeCostTO != null);
         instead.active = !canTurn && !isBusy && paid != null;
         if (instead.active)
         {
             instead.meaning = Localization.Get(paid!.count > 1 ? "Event|TurnOften" : "Event|Turn", paid.count);
-            Prepare(info, instead, [paid.alternativeCostTO!], true, answer => Spin(info, paid, answer));
+            Prepare(info, instead, [paid.alternativeCostTO!], true, callback => Spin(info, paid, callback));
         }
         toQuests.active = more.Length == 0 && info.isRunning;
         toQuests.kind = canTurn ? ButtonKind.Quiet : ButtonKind.Next;
         hint.SetText("Event|WheelHint");
     }
 
-    private void Spin(EventWheel info, RollCostTO price, Action<ResponseData<RouletteDropItemResponseListTO>> answer)
-        => SocialUtils.player.SpinRoulette(info.number, info.content.clientId, price, answer);
+    private void Spin(EventWheel info, RollCostTO price, Action<ResponseData<RouletteDropItemResponseListTO>> callback)
+        => SocialUtils.player.SpinRoulette(info.number, info.content.clientId, price, callback);
 
     private void Prepare(EventWheel info, CostButtonComponent button, CostTO[] cost, bool isEnabled,
         Action<Action<ResponseData<RouletteDropItemResponseListTO>>> request)

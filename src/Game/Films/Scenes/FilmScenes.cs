@@ -13,7 +13,7 @@ internal static class FilmScenes
         => from name in new[] { "valley-start", "giants-step", "valley-end", "north-start", "north-end", "return" }
            select ($"films/{name}", (Func<Pictures, Node>)(pictures =>
            {
-               Cinema.Show(pictures, DatabaseManager.GetFilteredFirst<MovieInfo>(movie => movie.name == $"films/{name}")!);
+               FilmPlayer.Show(pictures, DatabaseManager.GetFilteredFirst<MovieInfo>(movie => movie.name == $"films/{name}")!);
                return new Node();
            }));
 }

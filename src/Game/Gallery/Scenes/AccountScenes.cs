@@ -32,13 +32,13 @@ internal static class AccountScenes
     public static void Error() => Open(new() { code = ErrorCode.INTERNAL_ERROR, text = "An error occurred on the server" });
 
     [GalleryScene("screens/problem/newer")]
-    public static void Newer() => Open(new() { code = ErrorCode.INTERNAL_ERROR, key = Problem.NewerVersion });
+    public static void Newer() => Open(new() { code = ErrorCode.INTERNAL_ERROR, key = ErrorExplanation.NewerVersion });
 
     [GalleryScene("screens/problem/content")]
     public static void Content() => Open(new()
     {
         code = ErrorCode.INTERNAL_ERROR,
-        key = Problem.Content,
+        key = ErrorExplanation.Content,
         text = "/home/ludmila/.local/share/Velmora/server/content/data/skills/hail.json(2): There is no place \"levels.9.skill\"",
     });
 
@@ -95,7 +95,7 @@ internal static class AccountScenes
     [GalleryScene("screens/account/leave")]
     public static Node Leave(Pictures _)
     {
-        var machine = new Hosting();
+        var machine = new HostedFriends();
         WindowSystem.Show<GetPinScreen>()!.SetPin("7KX4PM");
         return machine;
     }

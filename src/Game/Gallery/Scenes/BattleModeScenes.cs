@@ -44,7 +44,7 @@ internal static class BattleModeScenes
     {
         AccountScenes.SignIn();
         WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures));
-        return new Land();
+        return new SceneBackground();
     }
 
     [GalleryScene("screens/modes/teams/friends")]

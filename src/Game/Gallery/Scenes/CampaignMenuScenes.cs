@@ -17,12 +17,12 @@ internal static class CampaignMenuScenes
     /// <summary>The confirmation of a restart, with the option to ask friends for help.</summary>
     [GalleryScene("screens/restart-campaign")]
     public static Node AskForRestart(Pictures pictures)
-        => Open(pictures, gameplay => gameplay.hud!.Ask(gameplay.controls!, InputAction.FastRestart));
+        => Open(pictures, gameplay => gameplay.hud!.Ask(gameplay.playerInput!, InputAction.FastRestart));
 
-    private static BegunMatch Open(Pictures pictures, Action<GameplayComponent> arrange)
+    private static MatchWithoutCountdown Open(Pictures pictures, Action<GameplayComponent> arrange)
     {
-        GrownPlayer.SignIn();
+        AdvancedPlayer.SignIn();
         var battle = new CampaignBattle(CampaignManager.GetCampaignMapInfoGroups().First(), 4, AIComplexity.Normal);
-        return new BegunMatch(pictures, battle.Prepare(HeroesManager.instance.leader), arrange);
+        return new MatchWithoutCountdown(pictures, battle.Prepare(HeroesManager.instance.leader), arrange);
     }
 }

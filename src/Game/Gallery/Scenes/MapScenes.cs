@@ -55,7 +55,7 @@ internal static class MapScenes
     {
         AccountScenes.SignIn();
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures));
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>An offline icon is shown over everything while the server can't be reached.</summary>
@@ -74,7 +74,7 @@ internal static class MapScenes
     public static Node OpenWonMap(Pictures pictures) => ShowToWinner(() =>
     {
         WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find("two-fords")));
-        return new Land();
+        return new SceneBackground();
     });
 
     /// <summary>Maps with one win condition, with several to choose from, and for eight players.</summary>
@@ -85,7 +85,7 @@ internal static class MapScenes
            select (scene.name, (Func<Pictures, Node>)(pictures =>
            {
                WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find(scene.map)));
-               return new Land();
+               return new SceneBackground();
            }));
 
     /// <summary>The player's own map, in which a route is missing.</summary>
@@ -97,7 +97,7 @@ internal static class MapScenes
         data.routes.list.RemoveAll(road => road.pointFromId == 1 || road.pointToId == 1);
         (map.mapId, map.mapData, map.error) = (OwnMaps.FirstNumber + 1, () => data, "No route joins the points 0 and 1");
         WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>The map screen for players who prefer teams.</summary>
@@ -108,7 +108,7 @@ internal static class MapScenes
         MatchOptions.inTeams = true;
         WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find("market-cross")));
         MatchOptions.inTeams = usual;
-        return new Land();
+        return new SceneBackground();
     }
 
     [GalleryScene("screens/map-options")]
@@ -139,7 +139,7 @@ internal static class MapScenes
         => from guests in new[] { 1, 3 }
            select ($"screens/map-friends/{guests + 1}", (Func<Pictures, Node>)(pictures =>
            {
-               var friends = new LocalGuests(guests);
+               var friends = new SampleLocalPlayers(guests);
                friends.Add(OpenTeams(pictures));
                return friends;
            }));
@@ -148,27 +148,27 @@ internal static class MapScenes
     [GalleryScene("screens/map-friends/too-many")]
     public static Node OpenForTooMany(Pictures pictures)
     {
-        var friends = new LocalGuests(2);
+        var friends = new SampleLocalPlayers(2);
         WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, Find("two-fords")));
-        friends.Add(new Land());
+        friends.Add(new SceneBackground());
         return friends;
     }
 
     /// <summary>Friends choose their heroes.</summary>
     [GalleryScene("screens/map-heroes")]
-    public static Node ChooseWithFriends(Pictures pictures) => ChooseHeroes(pictures, new LocalGuests(3));
+    public static Node ChooseWithFriends(Pictures pictures) => ChooseHeroes(pictures, new SampleLocalPlayers(3));
 
     /// <summary>The others wait for a player whose gamepad is disconnected.</summary>
     [GalleryScene("screens/map-heroes/unplugged")]
     public static Node ChooseWithoutGamepad(Pictures pictures)
     {
-        var friends = new LocalGuests(3);
+        var friends = new SampleLocalPlayers(3);
         LocalPlayers.Leave(LocalPlayers.guests[^1]);
         LocalPlayers.Join(Pad.AddPlaceholder());
         return ChooseHeroes(pictures, friends);
     }
 
-    private static LocalGuests ChooseHeroes(Pictures pictures, LocalGuests friends)
+    private static SampleLocalPlayers ChooseHeroes(Pictures pictures, SampleLocalPlayers friends)
     {
         friends.Add(OpenTeams(pictures));
         WindowSystem.Find<MapScreen>()!.GetNavigationDefault()!.OnSubmit();

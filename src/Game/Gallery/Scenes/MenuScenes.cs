@@ -29,38 +29,38 @@ internal static class MenuScenes
     [GalleryScene("screens/main-grown")]
     public static Node OpenGrown(Pictures pictures)
     {
-        var player = GrownPlayer.SignIn();
+        var player = AdvancedPlayer.SignIn();
         player.features.SetData(1L << (int)FeatureId.HeroLeagues);
         foreach (var hero in player.heroes)
             hero.heroLeague.SetInfo(player,
                 new() { leagueId = 2, participants = [new() { userId = player.serverUserId, position = 8 + hero.heroId }] });
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>Heroes in uncommon and rare skins.</summary>
     [GalleryScene("screens/main-dressed")]
     public static Node OpenDressed(Pictures pictures)
     {
-        GrownPlayer.SignIn(look: 3);
+        AdvancedPlayer.SignIn(look: 3);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>Rewards to take on several pages.</summary>
     [GalleryScene("screens/main-busy")]
     public static Node OpenBusy(Pictures pictures)
     {
-        GrownPlayer.SignIn();
+        AdvancedPlayer.SignIn();
         ForgottenScenes.LeaveChests([11, 12, 12]);
         var player = SocialUtils.player;
         SeasonPageScenes.Describe(player, rating: 412, points: 740, taken: 3);
         player.SetQuests(SampleQuests.Describe(giftsTaken: 0));
         player.SetMetaQuests(SampleQuests.DescribeTasks(quests: 9, matches: 20));
-        var land = new Land();
-        land.Add(new SampleNews());
+        var background = new SceneBackground();
+        background.Add(new SampleNews());
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        return land;
+        return background;
     }
 
     /// <summary>The main menu after the first battle.</summary>
@@ -101,7 +101,7 @@ internal static class MenuScenes
     public static Node OpenHost(Pictures pictures)
     {
         var land = Open(pictures, exp: 5200, heroes: 6, chests: 3);
-        land.Add(new Hosting());
+        land.Add(new HostedFriends());
         return land;
     }
 
@@ -109,10 +109,10 @@ internal static class MenuScenes
     [GalleryScene("screens/guests")]
     public static Node CloseOnGuests(Pictures _)
     {
-        var land = new Land();
-        land.Add(new Hosting());
-        GuestsManager.ConfirmAndRun(() => { });
-        return land;
+        var background = new SceneBackground();
+        background.Add(new HostedFriends());
+        HostedPlayersManager.ConfirmAndRun(() => { });
+        return background;
     }
 
     /// <summary>Signs in a player with the given progress.</summary>
@@ -164,7 +164,7 @@ internal static class MenuScenes
     {
         SignIn(exp, heroes, chests);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>Activates the offline mode while the node exists.</summary>

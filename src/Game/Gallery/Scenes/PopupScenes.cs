@@ -43,16 +43,16 @@ internal static class PopupScenes
     {
         AccountScenes.SignIn();
         SocialUtils.player.SetQuests(SampleQuests.Describe(giftsTaken: 0, hasMore: true));
-        return new BegunMatch(pictures, OnlineMatchScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
+        return new MatchWithoutCountdown(pictures, OnlineMatchScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
     }
 
     /// <summary>The confirmation before surrendering. It is so early in the match that there are no rewards.</summary>
     [GalleryScene("screens/give-up")]
     public static Node GiveUp(Pictures pictures)
-        => new BegunMatch(pictures, OnlineMatchScenes.Prepare("two-fords", "Wanda"), gameplay =>
+        => new MatchWithoutCountdown(pictures, OnlineMatchScenes.Prepare("two-fords", "Wanda"), gameplay =>
         {
             SocialUtils.player.minSecondsForReward = 60;
-            gameplay.hud!.Ask(gameplay.controls!, InputAction.Defeat);
+            gameplay.hud!.Ask(gameplay.playerInput!, InputAction.Defeat);
         });
 
     /// <summary>The menu of a private match between friends, which brings no rewards.</summary>
@@ -61,7 +61,7 @@ internal static class PopupScenes
     {
         var setup = OnlineMatchScenes.Prepare("two-fords", "Wanda");
         setup.matchingResult.matcher = (int)BattleType.Custom;
-        return new BegunMatch(pictures, setup, gameplay => gameplay.hud!.OnBackAction());
+        return new MatchWithoutCountdown(pictures, setup, gameplay => gameplay.hud!.OnBackAction());
     }
 
     [GalleryScene("screens/popup/confirmation")]

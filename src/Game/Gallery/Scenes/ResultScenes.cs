@@ -57,7 +57,7 @@ internal static class ResultScenes
     [GalleryScene("screens/result/server/victory")]
     public static Node WinOnAServer(Pictures pictures)
     {
-        GrownPlayer.SignIn().features.SetData(1 << (int)FeatureId.Season);
+        AdvancedPlayer.SignIn().features.SetData(1 << (int)FeatureId.Season);
         return Show(pictures, Name(Describe("two-fords", winner: 0)), server: Answer(isVictory: true, experience: 50));
     }
 
@@ -168,7 +168,7 @@ internal static class ResultScenes
 
     private static Node ShowOnRoads(Pictures pictures, bool isVictory, (int, int) league, bool hasRisen = false)
     {
-        var player = GrownPlayer.SignIn();
+        var player = AdvancedPlayer.SignIn();
         player.features.SetData(1 << (int)FeatureId.Season);
         EventScenes.Describe(player, reached: isVictory ? 142 : 136, taken: 4);
         TrophyRoadManager.instance.SetData(new()

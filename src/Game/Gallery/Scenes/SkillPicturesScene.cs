@@ -29,10 +29,10 @@ internal sealed class SkillPicturesScene : Node
         painter.Fill(new(0, 0, parent.size.x, parent.size.y), Theme.parchment);
         foreach (var (i, picture) in pictures.Index())
         {
-            var place = new Vector2(i % Columns, MathF.Floor(i / Columns)) * cell + (cell - new Vector2(Large + Gap + Small, Large)) / 2;
-            Show(picture, place, Large);
-            var beside = place + new Vector2(Large + Gap, Gap);
-            foreach (var ground in new[] { ShownSkill.ready, Mana.glass })
+            var position = new Vector2(i % Columns, MathF.Floor(i / Columns)) * cell + (cell - new Vector2(Large + Gap + Small, Large)) / 2;
+            Show(picture, position, Large);
+            var beside = position + new Vector2(Large + Gap, Gap);
+            foreach (var ground in new[] { SkillSlotState.ready, ManaConversion.glass })
             {
                 painter.Fill(new Rect(beside.x, beside.y, Small, Small).Inset(-2), ground, Gap);
                 Show(picture, beside, Small);
@@ -40,7 +40,7 @@ internal sealed class SkillPicturesScene : Node
             }
         }
 
-        void Show(PictureId picture, Vector2 place, float side)
-            => painter.Draw(painter.pictures.Get(picture), new(place.x, place.y, side, side), Color.white, Color.white);
+        void Show(PictureId picture, Vector2 position, float side)
+            => painter.Draw(painter.pictures.Get(picture), new(position.x, position.y, side, side), Color.white, Color.white);
     }
 }

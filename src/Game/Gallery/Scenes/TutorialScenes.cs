@@ -33,7 +33,7 @@ internal static class TutorialScenes
         var map = WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, MapScenes.Find("two-fords")))!;
         var play = (ButtonComponent)map.GetNavigationDefault()!;
         WindowSystem.Show<TutorialWaitForClickScreen>(screen => screen.OnParametersPass(play, 0));
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>A hand points at the button that opens the page of a hero, who can be upgraded there.</summary>

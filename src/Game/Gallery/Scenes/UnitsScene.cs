@@ -51,7 +51,7 @@ internal sealed class UnitsScene : Node
             else Work(look, people, column);
     }
 
-    protected override void Draw(Painter painter) => painter.Fill(new(0, 0, parent!.size.x, parent.size.y), Land.grass);
+    protected override void Draw(Painter painter) => painter.Fill(new(0, 0, parent!.size.x, parent.size.y), SceneBackground.grass);
 
     private static IEnumerable<UnitInfo> FindLooks(RaceInfo race)
         => (race.skinsInfo!.items ?? []).Select(item => item.header!.data!.unit!).Prepend(race.unit);

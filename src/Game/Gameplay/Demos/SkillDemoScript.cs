@@ -121,11 +121,11 @@ public sealed class SkillDemoScript(Battle battle, SlotSkillInfo card) : IDemoSc
 
     private void Cast()
     {
-        List<Vector2> places = isForAttackers ? [own.position, foreign.position] : [foreign.position, own.position];
+        List<Vector2> positions = isForAttackers ? [own.position, foreign.position] : [foreign.position, own.position];
         foreach (var group in battle.units.groups)
-            foreach (var unit in group.units) places.Add(unit.position);
-        if (filter is SkillPlayersFilter) places.Remove(foreign.position);
-        place = places.MaxBy(at => filter.GetObjects(new(caster, skill, at))?.Count ?? 0);
+            foreach (var unit in group.units) positions.Add(unit.position);
+        if (filter is SkillPlayersFilter) positions.Remove(foreign.position);
+        place = positions.MaxBy(at => filter.GetObjects(new(caster, skill, at))?.Count ?? 0);
         if (battle.skills.FindItemBySlotIndex(caster, 0)!.isPointless) LetEnemyCast();
         caster.energy.AddEnergy(Energy);
         battle.skills.StartSkillForPlayer(caster, place.Value, skill, checkCooldown: false);

@@ -12,7 +12,7 @@ internal sealed class BottomBarComponent : WindowComponent
     private const float UsualHeight = 72;
 
     private readonly HUDScreen hud;
-    private readonly MatchStatusPanel board;
+    private readonly MatchStatusPanel panel;
 
     // Null if nobody at this machine can give orders.
     private readonly HeroSkillsComponent? skills;
@@ -27,12 +27,12 @@ internal sealed class BottomBarComponent : WindowComponent
     {
         this.hud = hud;
         (layout, padding, box.largest) = (LineLayout.Row(Theme.gap), (Theme.gap, 0), 1);
-        board = Hang(new MatchStatusPanel(hud));
-        Add<WindowComponent>(hud.controls != null ? new PadPromptsComponent(hud.controls, Align.Center, Align.End) : new Group())
+        panel = Hang(new MatchStatusPanel(hud));
+        Add<WindowComponent>(hud.playerInput != null ? new GamepadPromptsComponent(hud.playerInput, Align.Center, Align.End) : new Group())
             .Grow().Align(Align.Stretch);
-        if (hud.controls is not { } controls) return;
-        skills = Hang(new HeroSkillsComponent(hud, controls));
-        percent = Hang(new PercentChooser(controls));
+        if (hud.playerInput is not { } playerInput) return;
+        skills = Hang(new HeroSkillsComponent(hud, playerInput));
+        percent = Hang(new PercentChooser(playerInput));
         if (hud.gameplay.battle.battleRoyal != null) defeatedPanel = Hang(new DefeatedPlayerComponent(hud.gameplay));
     }
 
@@ -40,17 +40,17 @@ internal sealed class BottomBarComponent : WindowComponent
     public static float Height => UsualHeight * WindowSystem.usualScale;
 
     /// <summary>True while a card is selected, because a click between the panels deselects the card.</summary>
-    public override bool takesPointer => hud.controls?.skills.aim != null;
+    public override bool takesPointer => hud.playerInput?.skills.aim != null;
 
-    public override bool OnPointerDown(PointerEvent press) => hud.controls?.skills.DeselectCard() == true;
+    public override bool OnPointerDown(PointerEvent press) => hud.playerInput?.skills.DeselectCard() == true;
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         // On maps made by players, a lesson can't hide the clock, because the lesson may never end.
-        board.ShowParts(hasClock: !hud.IsHidden(InterfaceParts.Clock) || hud.gameplay.battle.mapHeader.pack != null);
+        panel.ShowParts(hasClock: !hud.IsHidden(InterfaceParts.Clock) || hud.gameplay.battle.mapHeader.pack != null);
         skills?.ShowParts();
-        var isBeaten = hud.controls?.player.values.dead == true;
+        var isBeaten = hud.playerInput?.player.values.dead == true;
         if (skills != null) skills.active &= !isBeaten && !hud.IsHidden(InterfaceParts.Skills);
         if (percent != null)
             percent.active = !isBeaten && !hud.gameplay.battle.ContainsFlag(BattleFlags.NoPercentChooser) && !hud.IsHidden(InterfaceParts.Share);
@@ -59,14 +59,14 @@ internal sealed class BottomBarComponent : WindowComponent
     private T Hang<T>(T board) where T : WoodenPanelComponent
         => Add(board.Padding((12, 8, 12, WoodenPanelComponent.Hidden + 2)).Margin((0, 0, 0, -WoodenPanelComponent.Hidden)).Align(Align.End));
 
-    protected override float FindScale(float room)
+    protected override float FindScale(float space)
     {
-        var most = base.FindScale(room);
-        var others = padding.width + FindWidth(board) + FindWidth(skills) + FindWidth(defeatedPanel);
-        if (percent != null) percent.isNarrow = room / most - others < PercentChooser.FullWidth;
-        return MathF.Min(most, room / (others + FindWidth(percent)));
+        var most = base.FindScale(space);
+        var others = padding.width + FindWidth(panel) + FindWidth(skills) + FindWidth(defeatedPanel);
+        if (percent != null) percent.isNarrow = space / most - others < PercentChooser.FullWidth;
+        return MathF.Min(most, space / (others + FindWidth(percent)));
     }
 
-    private static float FindWidth(WoodenPanelComponent? board)
-        => board is { active: true } ? board.Measure(Vector2.one * float.PositiveInfinity).x + Theme.gap : 0;
+    private static float FindWidth(WoodenPanelComponent? panel)
+        => panel is { active: true } ? panel.Measure(Vector2.one * float.PositiveInfinity).x + Theme.gap : 0;
 }

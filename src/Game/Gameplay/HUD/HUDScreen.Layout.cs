@@ -32,9 +32,9 @@ public sealed partial class HUDScreen
     /// <summary>The panels in the corners; null unless several players share the screen.</summary>
     private PlayerCornersComponent? corners;
 
-    private PadPromptsComponent[] padPrompts = [];
+    private GamepadPromptsComponent[] padPrompts = [];
     private PlayersBarComponent players = null!;
-    private ModeDisplayComponent modes = null!;
+    private VictoryProgressComponent modes = null!;
     private TipStatComponent? strength;
 
     /// <summary>The panel with the lesson's texts; null if the player gets no lesson.</summary>
@@ -71,7 +71,7 @@ public sealed partial class HUDScreen
     /// <summary>
     /// The area of the screen without the strips for the players' panels: at the bottom and, if more than two players share the screen, at the top.
     /// </summary>
-    internal Rect landPlace => people.Count > 2 ? new(0, Strip, size.x, size.y - 2 * Strip) : new(0, 0, size.x, size.y - Strip);
+    internal Rect landPlace => playerInputs.Count > 2 ? new(0, Strip, size.x, size.y - 2 * Strip) : new(0, 0, size.x, size.y - Strip);
 
     private static float Strip => BottomBarComponent.Height;
 
@@ -112,9 +112,9 @@ public sealed partial class HUDScreen
     protected override void BuildLayout(Ui ui)
     {
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
-        players = new PlayersBarComponent(gameplay.battle, gameplay.perception.frame, isNarrow: people.Count > 2);
+        players = new PlayersBarComponent(gameplay.battle, gameplay.perception.frame, isNarrow: playerInputs.Count > 2);
         usuallyBelowPlayers = PlayersHeight + (players.showsSkills ? SkillsHeight : 0);
-        modes = ui.Root(new ModeDisplayComponent(this).Align(Align.Stretch, Align.Start));
+        modes = ui.Root(new VictoryProgressComponent(this).Align(Align.Stretch, Align.Start));
         KeepPlaced(() => modes.Margin((Theme.gap, belowPlayers, Theme.gap, Strip)));
         ui.Root(new SuddenDeathComponent(this));
         ui.Root(new HintComponent(this));
@@ -132,15 +132,15 @@ public sealed partial class HUDScreen
             var arrows = ui.Root(new ScrollArrowsComponent(gameplay));
             KeepPlaced(() => arrows.Margin((Theme.smallGap, belowPlayers, Theme.smallGap, Strip)));
         }
-        if (people is [var alone]) BuildForOne(ui, alone);
+        if (playerInputs is [var alone]) BuildForOne(ui, alone);
         if (gameplay.replay is { } replay)
             BuildToWatch(ui, new ReplayComponent(gameplay.battle, replay), () => replay.isAtEnd ? replay.result : null);
         else if (gameplay.battle.HasMode(Battle.Mode.Spectator))
         {
-            var end = Add(new SpectatedEnd(this));
+            var end = Add(new SpectatedMatchEnd(this));
             BuildToWatch(ui, new SpectatorComponent(gameplay.battle), () => end.match);
         }
-        else if (people.Count > 1)
+        else if (playerInputs.Count > 1)
         {
             corners = ui.Root(new PlayerCornersComponent(this, players));
             KeepPlaced(() => corners.Margin((beside, 0)));
@@ -151,12 +151,12 @@ public sealed partial class HUDScreen
             KeepPlaced(() => strip.Margin((beside, 0)));
             defeatedPanel = strip.defeatedPanel;
         }
-        foreach (var person in people) BuildForEach(ui, person);
-        goal = ui.Root(new GoalPanel(this, countsDown) { showOnStart = !isLesson && (countsDown || people.Count > 0) });
-        if (controls == null) return;
+        foreach (var person in playerInputs) BuildForEach(ui, person);
+        goal = ui.Root(new GoalPanel(this, countsDown) { showOnStart = !isLesson && (countsDown || playerInputs.Count > 0) });
+        if (playerInput == null) return;
         if (isLesson)
         {
-            lesson = ui.Root(new LessonComponent(this, controls.player)).Align(Align.Center, Align.Start);
+            lesson = ui.Root(new LessonComponent(this, playerInput.player)).Align(Align.Center, Align.Start);
             KeepPlaced(() => lesson.Margin((Theme.gap, speechTop, Theme.gap, 0)));
         }
         finger = ui.Root(new TutorialHandComponent(this));
@@ -166,33 +166,33 @@ public sealed partial class HUDScreen
     /// <param name="findEnd">Returns the finished match; null while it is running.</param>
     private void BuildToWatch(Ui ui, WindowComponent time, Func<PlayedMatch?> findEnd)
     {
-        var end = ui.Root(new WatchedEndComponent(findEnd));
+        var end = ui.Root(new WatchedMatchResultComponent(findEnd));
         KeepPlaced(() => end.Margin((Theme.gap, belowPlayers + Theme.smallGap, Theme.gap, Strip + Theme.gap)));
         playbackControls = ui.Root(new PlaybackControls(gameplay.battle, new(this, time))).Align(Align.Stretch, Align.End);
         KeepPlaced(() => playbackControls.Margin((beside + Theme.gap, 0)));
     }
 
     /// <summary>Adds panels for which there is no room when several players share the screen.</summary>
-    private void BuildForOne(Ui ui, PlayerInput person)
+    private void BuildForOne(Ui ui, PlayerInput playerInput)
     {
         if (gameplay.battle.setup.startParameters.manualMorale)
         {
-            var morale = ui.Root(new PlayerManualMoraleUpgradeComponent(person)).Padding((WoodenPanelComponent.Hidden, 8, 8, 12))
+            var morale = ui.Root(new PlayerManualMoraleUpgradeComponent(playerInput)).Padding((WoodenPanelComponent.Hidden, 8, 8, 12))
                 .Align(Align.Start, Align.Center);
             KeepPlaced(() => morale.Margin((beside + 8 - WoodenPanelComponent.Hidden, belowPlayers, 0, Strip + Theme.smallGap)));
         }
-        strength = ui.Root(new TipStatComponent(person.player)).Align(Align.End, Align.End);
-        var attack = ui.Root(new AttackParametersPanelComponent(this, person));
+        strength = ui.Root(new TipStatComponent(playerInput.player)).Align(Align.End, Align.End);
+        var attack = ui.Root(new AttackParametersPanelComponent(this, playerInput));
         KeepPlaced(() => strength.Margin((0, 0, beside + Theme.gap, Strip + 8)));
         KeepPlaced(() => attack.Padding((Theme.gap, belowPlayers, Theme.gap, Strip + Theme.smallGap)));
     }
 
     /// <summary>Adds the components that each player at this machine has separately.</summary>
-    private void BuildForEach(Ui ui, PlayerInput person)
+    private void BuildForEach(Ui ui, PlayerInput playerInput)
     {
-        var (side, edge) = FindCorner(person);
-        var tip = ui.Root(new DragTipComponent(this, person)).Align(side, edge);
-        var menu = ui.Root(new BuildingMenuComponent(gameplay.camera, person, side, edge));
+        var (side, edge) = FindCorner(playerInput);
+        var tip = ui.Root(new DragTipComponent(this, playerInput)).Align(side, edge);
+        var menu = ui.Root(new BuildingMenuComponent(gameplay.camera, playerInput, side, edge));
         dragTips.Add(tip);
         menus.Add(menu);
         KeepPlaced(() => tip.Margin((beside + Theme.gap, Strip + KeyHeight)));
@@ -200,12 +200,12 @@ public sealed partial class HUDScreen
             (Theme.smallGap, FindMenuTop() + Theme.smallGap, Theme.smallGap, FindMenuEdge(Align.End) + Theme.smallGap)));
         if (neverPauses)
         {
-            var notice = ui.Root(new PlayerNoticeComponent(person, lostGamepads)).Align(side, edge);
+            var notice = ui.Root(new PlayerNoticeComponent(playerInput, lostGamepads)).Align(side, edge);
             notices.Add(notice);
             KeepPlaced(() => notice.Margin((beside + Theme.smallGap, Strip + Theme.gap)));
         }
-        if (FindInChildren<HeroInfoComponent>(portrait => portrait.player == person.player) is not { } portrait) return;
-        var faces = ui.Root(new EmotionsComponent(person, portrait, edge));
+        if (FindInChildren<HeroInfoComponent>(portrait => portrait.player == playerInput.player) is not { } portrait) return;
+        var faces = ui.Root(new EmotionsComponent(playerInput, portrait, edge));
         emotions.Add(faces);
         KeepPlaced(() => faces.Margin((Theme.smallGap, Strip + Theme.gap)));
     }
@@ -216,7 +216,7 @@ public sealed partial class HUDScreen
     /// <summary>The top of the area for building menus. In a low window, the menus may cover the players bar, because they need the height.</summary>
     private float FindMenuTop()
     {
-        if (people.Count > 2) return FindMenuEdge(Align.Start); // some players have their panels at the upper edge
+        if (playerInputs.Count > 2) return FindMenuEdge(Align.Start); // some players have their panels at the upper edge
         return MathF.Max(speechEdge, WindowSystem.isScreenLow ? 0 : belowPlayers);
     }
 
@@ -239,7 +239,7 @@ public sealed partial class HUDScreen
     }
 
     /// <summary>Whether a row over the map currently shows what the buttons of this player's gamepad do.</summary>
-    internal bool NamesButtonsOf(PlayerInput person) => Array.Exists(padPrompts, hints => hints.person == person && hints.row != null);
+    internal bool NamesButtonsOf(PlayerInput playerInput) => Array.Exists(padPrompts, hints => hints.playerInput == playerInput && hints.row != null);
 
     /// <summary>The height of the panels at an edge of the screen, plus the room that a row of gamepad prompts needs.</summary>
     private float FindTaken(Align edge)
@@ -251,16 +251,16 @@ public sealed partial class HUDScreen
     }
 
     /// <summary>The player's part of the screen. Tips that concern only this player are shown there.</summary>
-    internal Rect FindPart(PlayerInput person)
+    internal Rect FindPart(PlayerInput playerInput)
     {
-        var (part, (side, edge)) = (landPlace, FindCorner(person));
+        var (part, (side, edge)) = (landPlace, FindCorner(playerInput));
         if (side == Align.Center) return part;
         var middle = part.center;
         part = part with { x = side == Align.End ? middle.x : 0, width = middle.x };
-        if (people.Count == 2) return part;
+        if (playerInputs.Count == 2) return part;
         return part with { y = edge == Align.End ? middle.y : part.y, height = part.height / 2 };
     }
 
     /// <summary>The edges of the screen at which the player's panels are. For a single player they are in the middle of the lower edge.</summary>
-    internal (Align side, Align edge) FindCorner(PlayerInput person) => corners?.FindCorner(person) ?? (Align.Center, Align.End);
+    internal (Align side, Align edge) FindCorner(PlayerInput playerInput) => corners?.FindCorner(playerInput) ?? (Align.Center, Align.End);
 }

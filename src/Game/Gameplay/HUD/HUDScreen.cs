@@ -32,10 +32,10 @@ public sealed partial class HUDScreen : Container
     public GameplayComponent gameplay { get; private set; } = null!;
 
     /// <summary>The players at this machine; empty for replays and spectators.</summary>
-    internal IReadOnlyList<PlayerInput> people => gameplay.people;
+    internal IReadOnlyList<PlayerInput> playerInputs => gameplay.playerInputs;
 
     /// <summary>The first player at this machine; null for replays and spectators.</summary>
-    internal PlayerInput? controls { get; private set; }
+    internal PlayerInput? playerInput { get; private set; }
 
     internal LostGamepads lostGamepads { get; }
 
@@ -43,7 +43,7 @@ public sealed partial class HUDScreen : Container
     internal bool neverPauses => !gameplay.battle.canPause;
 
     /// <summary>Whether windows for one player must not cover the map, because others at this machine continue to play.</summary>
-    internal bool keepsMapVisible => people.Count > 1 && neverPauses && !gameplay.battle.session.isOffline;
+    internal bool keepsMapVisible => playerInputs.Count > 1 && neverPauses && !gameplay.battle.session.isOffline;
 
     /// <summary>Lines of text with information that the players need at the moment.</summary>
     public HintComponent hints { get; private set; } = null!;
@@ -57,15 +57,15 @@ public sealed partial class HUDScreen : Container
     /// <summary>Raised to leave the match.</summary>
     public event Action? onLeft;
 
-    public void OnParametersPass(GameplayComponent gameplay) => (this.gameplay, controls) = (gameplay, gameplay.controls);
+    public void OnParametersPass(GameplayComponent gameplay) => (this.gameplay, playerInput) = (gameplay, gameplay.playerInput);
 
     public override void OnInit()
     {
         base.OnInit();
         hints = Get<HintComponent>()!;
-        padPrompts = [.. FindAllInChildren<PadPromptsComponent>()];
+        padPrompts = [.. FindAllInChildren<GamepadPromptsComponent>()];
         gameplay.hud = this;
-        if (controls != null)
+        if (playerInput != null)
         {
             Add<Node>(isLesson ? new LessonController(this) : new BeginnerTasks(this));
             gameplay.layers.flat.Add(new HighlightView(gameplay));
@@ -73,8 +73,8 @@ public sealed partial class HUDScreen : Container
         }
         if (gameplay.replay == null) Add(new PlayerStatusMessages(this));
         Add(new RuleReminders(this));
-        if (gameplay.battle.environment.toad is { } toad) Add(new ToadNews(this, toad));
-        if (gameplay.battle.environment.scroller.isScripted) Add(new JourneyReminders(this));
+        if (gameplay.battle.environment.toad is { } toad) Add(new ToadBurstMessage(this, toad));
+        if (gameplay.battle.environment.scroller.isScripted) Add(new MultiscreenTaskReminders(this));
         if (gameplay.battle.map.bot.triggerInfo is not null) Add(new ScriptMessages(this));
         PlaceBetweenPanels();
         gameplay.camera.coveredAbove = coveredAbove;
@@ -95,7 +95,7 @@ public sealed partial class HUDScreen : Container
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         if (WindowInput.FindAt(press.position) is not (BuildingMenuComponent or BuildingMenuItemComponent { interactable: false })) return false;
-        if (!controls!.CanSendFrom(press) || !gameplay.OnPointerDown(press)) return false;
+        if (!playerInput!.CanSendFrom(press) || !gameplay.OnPointerDown(press)) return false;
         gameplay.OnDragBegin(press, move);
         gameplay.OnDragged(move);
         return true;
@@ -113,15 +113,15 @@ public sealed partial class HUDScreen : Container
         if (gameplay.look.Takes(key) || defeatedPanel?.OnKey(key, repeated) == true) return true;
         if (playbackControls != null) return playbackControls.OnKey(key, repeated);
         if (repeated) return false;
-        return lesson?.OnKey(key) == true || (key == Key.Enter && controls?.skills.CastSkill() == true);
+        return lesson?.OnKey(key) == true || (key == Key.Enter && playerInput?.skills.CastSkill() == true);
     }
 
     /// <summary>Passes the button on to the open panels. Also returns true for buttons that the first player's own gamepad input handles.</summary>
     public override bool OnPadButton(PadButton button)
         => defeatedPanel?.OnPadButton(button) == true || playbackControls?.OnPadButton(button) == true
-        || controls?.joystick.layout.Takes(button) == true
+        || playerInput?.joystick.layout.Takes(button) == true
         || lesson?.OnPadButton(button) == true
-        || (keepsMapVisible && (button is PadButton.Start or PadButton.East || FindNotice(controls!)?.isAsking == true));
+        || (keepsMapVisible && (button is PadButton.Start or PadButton.East || FindNotice(playerInput!)?.isAsking == true));
 
     /// <summary>Whether the lesson hides this part of the interface.</summary>
     internal bool IsHidden(InterfaceParts part) => !gameplay.isWatched && (gameplay.battle.tutorials.values.hidden & part) != 0;
@@ -132,50 +132,50 @@ public sealed partial class HUDScreen : Container
     public override void OnBackButtonAction()
     {
         base.OnBackButtonAction();
-        if (controls == null || !GoBack(controls)) OnBackAction(controls);
+        if (playerInput == null || !GoBack(playerInput)) OnBackAction(playerInput);
     }
 
     /// <summary>Cancels the player's current action, or else closes the building menu or the row of emotions that they have opened.</summary>
     /// <returns>Whether there was anything to cancel or close.</returns>
-    internal bool GoBack(PlayerInput person) => person.skills.DeselectCard() || person.DropGesture() || menus.Close(person.player)
-        || emotions.Exists(row => row.player == person.player && row.Close());
+    internal bool GoBack(PlayerInput playerInput) => playerInput.skills.DeselectCard() || playerInput.DropGesture() || menus.Close(playerInput.player)
+        || emotions.Exists(row => row.player == playerInput.player && row.Close());
 
     /// <summary>Opens the menu of the match for the first player at this machine. Players can't open it after the end of the match.</summary>
-    public void OnBackAction() => OnBackAction(controls);
+    public void OnBackAction() => OnBackAction(playerInput);
 
-    /// <param name="person">The player who opens the menu; null for replays and spectators.</param>
-    internal void OnBackAction(PlayerInput? person)
+    /// <param name="playerInput">The player who opens the menu; null for replays and spectators.</param>
+    internal void OnBackAction(PlayerInput? playerInput)
     {
         if (!gameplay.isWatched && gameplay.battle.status is not (Battle.Status.Started or Battle.Status.WaitingForGameStart)) return;
-        onMenu?.Invoke(person);
+        onMenu?.Invoke(playerInput);
     }
 
     /// <summary>
     /// Handles the gamepad button that opens the menu. If windows must not cover the map, the player is only asked whether they give up.
     /// </summary>
-    internal void OnStart(PlayerInput person)
+    internal void OnStart(PlayerInput playerInput)
     {
         if (!keepsMapVisible)
         {
-            OnBackAction(person);
+            OnBackAction(playerInput);
             return;
         }
-        CancelActions(person);
-        FindNotice(person)?.Ask();
+        CancelActions(playerInput);
+        FindNotice(playerInput)?.Ask();
     }
 
     /// <summary>Reads the player's answer if they are asked whether they give up.</summary>
     /// <returns>Whether the player was being asked. If so, their buttons must have no other effect.</returns>
-    internal bool ReadAnswer(PlayerInput person)
+    internal bool ReadAnswer(PlayerInput playerInput)
     {
-        if (FindNotice(person) is not { isAsking: true } notice) return false;
+        if (FindNotice(playerInput) is not { isAsking: true } notice) return false;
         notice.ReadAnswer();
         return true;
     }
 
     internal void Leave() => onLeft?.Invoke();
 
-    internal void Ask(PlayerInput person, InputAction action) => onAsked?.Invoke(person, action);
+    internal void Ask(PlayerInput playerInput, InputAction action) => onAsked?.Invoke(playerInput, action);
 
     /// <summary>The building whose menu the player has opened; null if there is none. Each player can have one menu open.</summary>
     public PointInfo? FindPointWithMenu(Player actor) => menus.FindPoint(actor);
@@ -202,19 +202,19 @@ public sealed partial class HUDScreen : Container
     /// <summary>Cancels the current actions of all players at this machine.</summary>
     internal void CancelActions()
     {
-        foreach (var person in people) CancelActions(person);
+        foreach (var playerInput in playerInputs) CancelActions(playerInput);
     }
 
-    internal void CancelActions(PlayerInput person)
+    internal void CancelActions(PlayerInput playerInput)
     {
-        while (GoBack(person)) { }
-        person.CancelActions();
+        while (GoBack(playerInput)) { }
+        playerInput.CancelActions();
     }
 
     /// <summary>Pauses the match when a player's gamepad is gone, and shows whose it is.</summary>
-    internal void OnGamepadLost(PlayerInput person)
+    internal void OnGamepadLost(PlayerInput playerInput)
     {
-        OnBackAction(person);
+        OnBackAction(playerInput);
         if (WindowSystem.Current is { } menu && menu != this) // after the end of the match no menu opens, and there is nothing to pause
             WindowSystem.Show<LostGamepadsScreen>(box => box.OnParametersPass(lostGamepads, menu));
     }
@@ -241,13 +241,13 @@ public sealed partial class HUDScreen : Container
     }
 
     /// <summary>Whether a notice is visible next to the player's panel.</summary>
-    internal bool HasNotice(PlayerInput person) => FindNotice(person)?.isVisible == true;
+    internal bool HasNotice(PlayerInput playerInput) => FindNotice(playerInput)?.isVisible == true;
 
-    private PlayerNoticeComponent? FindNotice(PlayerInput person) => notices.Find(notice => notice.person == person);
+    private PlayerNoticeComponent? FindNotice(PlayerInput playerInput) => notices.Find(notice => notice.playerInput == playerInput);
 
     /// <summary>Deselects the card after a right click on a panel. The match itself handles right clicks on the map.</summary>
     private void DeselectCard(PointerEvent release)
     {
-        if (release.button == 1 && gameplay.isInFront && WindowInput.FindAt(release.position) != gameplay) controls!.skills.DeselectCard();
+        if (release.button == 1 && gameplay.isInFront && WindowInput.FindAt(release.position) != gameplay) playerInput!.skills.DeselectCard();
     }
 }

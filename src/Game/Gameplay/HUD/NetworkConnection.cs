@@ -24,7 +24,7 @@ internal sealed class NetworkConnection : WindowComponent
     private const float LongSilence = 10;
 
     private readonly HUDScreen hud;
-    private readonly PanelComponent board = new() { layout = LineLayout.Row(Theme.gap), padding = (24, 12, 28, 16), showOnStart = false };
+    private readonly PanelComponent panel = new() { layout = LineLayout.Row(Theme.gap), padding = (24, 12, 28, 16), showOnStart = false };
     private readonly ImageComponent sign = new() { picture = "icon/offline" };
     private readonly TextComponent text = new() { role = TextRole.Strong };
     private float time;
@@ -38,10 +38,10 @@ internal sealed class NetworkConnection : WindowComponent
     public NetworkConnection(HUDScreen hud)
     {
         this.hud = hud;
-        Add(board.Align(Align.Center, Align.Center));
-        board.Add(sign.Size(SignSize, SignSize));
+        Add(panel.Align(Align.Center, Align.Center));
+        panel.Add(sign.Size(SignSize, SignSize));
         Tweener.addTween(sign, BlinkTime, 1, 0.25f).ease(Ease.InOutSine).addTarget(BlinkTime, 1).repeat().onUpdate(alpha => sign.alpha = alpha);
-        board.Add(text.MaxWidth(400).Align(Align.Center));
+        panel.Add(text.MaxWidth(400).Align(Align.Center));
     }
 
     public override bool takesPointer => isOffline;
@@ -66,7 +66,7 @@ internal sealed class NetworkConnection : WindowComponent
         if (isOfflineNow != isOffline || isLostNow != isLost) Change(isOfflineNow, isLostNow);
         time += elapsed;
         if (isOffline && time > NoticeDelay) text.SetText(reason);
-        board.SetShown(isOffline && time > NoticeDelay);
+        panel.SetShown(isOffline && time > NoticeDelay);
     }
 
     protected override void Draw(Painter painter)

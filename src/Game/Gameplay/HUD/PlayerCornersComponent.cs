@@ -25,21 +25,21 @@ internal sealed class PlayerCornersComponent : WindowComponent
     /// <summary>Whether a single upper panel is on the right. Two upper panels are left and right.</summary>
     private readonly bool isThirdRight;
     private readonly HeroSkillsComponent[] boards;
-    private readonly PadPromptsComponent[] hints;
+    private readonly GamepadPromptsComponent[] hints;
     private readonly MatchStatusPanel match;
     private readonly PlayersBarComponent players;
 
     public PlayerCornersComponent(HUDScreen hud, PlayersBarComponent players)
     {
         this.players = players;
-        corners = Assign(hud.people);
+        corners = Assign(hud.playerInputs);
         isThirdRight = corners.Length == BelowCount + 1 && FindHome(corners[BelowCount].player).x > 0;
         match = Add(new MatchStatusPanel(hud));
         match.padding = (12, 8, 12, WoodenPanelComponent.Hidden + 2);
-        boards = [.. corners.Select((person, i)
-            => Add(new HeroSkillsComponent(hud, person, isAlone: false, i < BelowCount ? Align.End : Align.Start)))];
-        hints = [.. corners.Select(person => (person, corner: FindCorner(person)))
-            .Select(seat => Add(new PadPromptsComponent(seat.person, seat.corner.side, seat.corner.edge)))];
+        boards = [.. corners.Select((playerInput, i)
+            => Add(new HeroSkillsComponent(hud, playerInput, isAlone: false, i < BelowCount ? Align.End : Align.Start)))];
+        hints = [.. corners.Select(playerInput => (playerInput, corner: FindCorner(playerInput)))
+            .Select(seat => Add(new GamepadPromptsComponent(seat.playerInput, seat.corner.side, seat.corner.edge)))];
         for (var i = 0; i < boards.Length; i++)
             boards[i].padding = i < BelowCount ? match.padding : (12, WoodenPanelComponent.Hidden + 18, 12, 10);
     }
@@ -53,8 +53,8 @@ internal sealed class PlayerCornersComponent : WindowComponent
         match.scale = Vector2.one * most;
         match.Arrange(new((size.x - middle.x * most) / 2, size.y - (middle.y - WoodenPanelComponent.Hidden) * most, middle.x, middle.y));
         var rooms = boards.Select((_, i) => (size.x - most * (i < BelowCount ? middle.x : players.size.x)) / 2 - 2 * Theme.smallGap).ToArray();
-        var wanted = Array.ConvertAll(boards, board => board.Measure(Vector2.one * float.PositiveInfinity));
-        var fitting = MathF.Min(most, rooms.Zip(wanted, (room, size) => room / size.x).Min());
+        var wanted = Array.ConvertAll(boards, panel => panel.Measure(Vector2.one * float.PositiveInfinity));
+        var fitting = MathF.Min(most, rooms.Zip(wanted, (space, size) => space / size.x).Min());
         for (var i = 0; i < boards.Length; i++) PlacePanel(i, rooms[i], wanted[i], fitting);
     }
 
@@ -65,19 +65,19 @@ internal sealed class PlayerCornersComponent : WindowComponent
     }
 
     /// <summary>The edges of the screen at which the player's panel is.</summary>
-    public (Align side, Align edge) FindCorner(PlayerInput person)
+    public (Align side, Align edge) FindCorner(PlayerInput playerInput)
     {
-        var index = Array.IndexOf(corners, person);
+        var index = Array.IndexOf(corners, playerInput);
         return (IsLeft(index) ? Align.Start : Align.End, index < BelowCount ? Align.End : Align.Start);
     }
 
     /// <summary>The y coordinate at which the upper panel at this x coordinate ends; 0 if there is no panel.</summary>
     public float FindUpperEdge(float x)
     {
-        foreach (var board in boards.AsSpan(BelowCount))
+        foreach (var panel in boards.AsSpan(BelowCount))
         {
-            var place = board.placeOnStage;
-            if (board.active && x > place.xMin && x < place.xMax) return place.yMax;
+            var bounds = panel.placeOnStage;
+            if (panel.active && x > bounds.xMin && x < bounds.xMax) return bounds.yMax;
         }
         return 0;
     }
@@ -85,11 +85,11 @@ internal sealed class PlayerCornersComponent : WindowComponent
     private bool IsLeft(int index) => index % 2 == 0 && !(isThirdRight && index == BelowCount);
 
     /// <summary>Sorts the players by corner: first lower left and lower right, then the upper ones from left to right.</summary>
-    private static PlayerInput[] Assign(IReadOnlyList<PlayerInput> people)
+    private static PlayerInput[] Assign(IReadOnlyList<PlayerInput> playerInputs)
     {
-        var fromBelow = people.OrderBy(person => FindHome(person.player).y).ToArray();
-        return [.. fromBelow.Take(BelowCount).OrderBy(person => FindHome(person.player).x),
-            .. fromBelow.Skip(BelowCount).OrderBy(person => FindHome(person.player).x)];
+        var fromBelow = playerInputs.OrderBy(playerInput => FindHome(playerInput.player).y).ToArray();
+        return [.. fromBelow.Take(BelowCount).OrderBy(playerInput => FindHome(playerInput.player).x),
+            .. fromBelow.Skip(BelowCount).OrderBy(playerInput => FindHome(playerInput.player).x)];
     }
 
     private static Vector2 FindHome(Player player) => Array.Find(player.battle.mapHeader.players!, seat => seat.player == player.info).uiCorner switch
@@ -101,15 +101,15 @@ internal sealed class PlayerCornersComponent : WindowComponent
         _ => player.battle.gameplay.points.Find(point => point.owner == player)?.position ?? Vector2.zero,
     };
 
-    private void PlacePanel(int index, float room, Vector2 wanted, float fitting)
+    private void PlacePanel(int index, float space, Vector2 wanted, float fitting)
     {
-        var board = boards[index];
+        var panel = boards[index];
         var (width, hidden) = (wanted.x * fitting, WoodenPanelComponent.Hidden * fitting);
-        board.scale = new(fitting, fitting);
+        panel.scale = new(fitting, fitting);
         var isLeft = IsLeft(index);
         var y = index < BelowCount ? size.y - wanted.y * fitting + hidden : -hidden;
-        board.Arrange(new(isLeft ? Theme.smallGap : size.x - width - Theme.smallGap, y, wanted.x, wanted.y));
-        var free = float.Clamp(room - width, 0, HintWidth); // next to the panel, so that it is clear whose hints they are
+        panel.Arrange(new(isLeft ? Theme.smallGap : size.x - width - Theme.smallGap, y, wanted.x, wanted.y));
+        var free = float.Clamp(space - width, 0, HintWidth); // next to the panel, so that it is clear whose hints they are
         hints[index].Arrange(new(isLeft ? width + 2 * Theme.smallGap : size.x - width - 2 * Theme.smallGap - free,
             index < BelowCount ? size.y - BottomBarComponent.Height : 0, free, BottomBarComponent.Height));
     }

@@ -27,11 +27,11 @@ public class WoodenPanelComponent() : PanelComponent(PanelKind.Wood)
 
     public override bool OnPointerDown(PointerEvent press) => true;
 
-    protected static ButtonComponent CreateButton(PictureId icon, float width, Action press)
+    protected static ButtonComponent CreateButton(PictureId icon, float width, Action onPress)
     {
         var button = Place(new ButtonComponent { skipsNavigation = true }, width);
         button.SetIcon(icon);
-        button.SetCallback(press);
+        button.SetCallback(onPress);
         return button;
     }
 

@@ -19,10 +19,10 @@ public sealed class LocalPlayerIds : IBattleProfile
     /// <param name="place">0 for the first player.</param>
     public static long GetId(int place) => GuestId.Of(UserId, place);
 
-    public static int GetPlace(long userId) => (int)(userId is > 0 and <= LocalPlayers.Room ? userId - 1 : GuestId.GetChannel(userId));
+    public static int GetIndex(long userId) => (int)(userId is > 0 and <= LocalPlayers.Room ? userId - 1 : GuestId.GetChannel(userId));
 
     /// <summary>The number of a player as shown on the screen, starting with 1.</summary>
-    public static int GetNumber(long userId) => GetPlace(userId) + 1;
+    public static int GetNumber(long userId) => GetIndex(userId) + 1;
 
     public static bool IsLocal(long userId)
     {
@@ -31,7 +31,7 @@ public sealed class LocalPlayerIds : IBattleProfile
     }
 
     /// <summary>Whether the id can belong to a profile on a server.</summary>
-    public static bool CanHaveProfile(long userId) => userId > LocalPlayers.Room && GetPlace(userId) == 0;
+    public static bool CanHaveProfile(long userId) => userId > LocalPlayers.Room && GetIndex(userId) == 0;
 
     /// <summary>Raised from time to time during a match, with the statistics of the first player so far.</summary>
     public static event Action<PlayerStatistic>? onCounted;

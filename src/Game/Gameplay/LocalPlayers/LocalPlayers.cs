@@ -11,10 +11,10 @@ public static class LocalPlayers
     /// <summary>The largest number of players at one machine.</summary>
     public const int Room = 4;
 
-    private static readonly List<Guest> seated = [];
+    private static readonly List<LocalGuest> seated = [];
 
     /// <summary>All players except for the first one, in the order in which they have joined.</summary>
-    public static IReadOnlyList<Guest> guests => seated;
+    public static IReadOnlyList<LocalGuest> guests => seated;
 
     public static void Join(Pad pad)
     {
@@ -25,7 +25,7 @@ public static class LocalPlayers
         seated.Add(new(pad, free ?? heroes[0]));
     }
 
-    public static void Leave(Guest guest)
+    public static void Leave(LocalGuest guest)
     {
         guest.pad.isTaken = false;
         seated.Remove(guest);
@@ -35,7 +35,7 @@ public static class LocalPlayers
     public static void RestoreGuests(IEnumerable<Player> players)
     {
         var places = players.Where(player => player is { userInfo: not null, heroInfo: not null })
-            .Select(player => (number: LocalPlayerIds.GetPlace(player.userInfo!.id), hero: player.heroInfo!)).OrderBy(place => place.number);
+            .Select(player => (number: LocalPlayerIds.GetIndex(player.userInfo!.id), hero: player.heroInfo!)).OrderBy(place => place.number);
         foreach (var place in places)
             while (seated.Count < place.number)
             {
@@ -54,11 +54,11 @@ public static class LocalPlayers
         => isAlone ? Localization.Get("Match|You") : Localization.Get("Match|Person", LocalPlayerIds.GetNumber(userId));
 
     /// <summary>The guest with this id; null for the first player and for computer players.</summary>
-    public static Guest? FindGuest(long userId) => userId > 0 ? seated.ElementAtOrDefault(LocalPlayerIds.GetPlace(userId) - 1) : null;
+    public static LocalGuest? FindGuest(long userId) => userId > 0 ? seated.ElementAtOrDefault(LocalPlayerIds.GetIndex(userId) - 1) : null;
 }
 
 /// <summary>Another player at this machine besides the first, with a gamepad of their own.</summary>
-public sealed class Guest(Pad pad, HeroInfo hero)
+public sealed class LocalGuest(Pad pad, HeroInfo hero)
 {
     public Pad pad { get; } = pad;
 

@@ -53,8 +53,8 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
     {
         if (ghosts.Count >= MaxGhosts || !root.perception.IsVisible(position)) return;
         if (side == 0) side = GlobalRandom.Range(0, 2) * 2 - 1;
-        var way = new Vector2(side * GlobalRandom.Range(15f, 55f), GlobalRandom.Range(70f, 130f));
-        ghosts.Add(new(kind, look, position, way, color, battle.time.GetBattleTime()));
+        var delta = new Vector2(side * GlobalRandom.Range(15f, 55f), GlobalRandom.Range(70f, 130f));
+        ghosts.Add(new(kind, look, position, delta, color, battle.time.GetBattleTime()));
     }
 
     private void Show(in Ghost ghost, float age)

@@ -20,7 +20,7 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     {
         if (shakeInfo == null) return;
         cameraShaker.AddShake(shakeInfo);
-        foreach (var person in root.input?.people ?? []) person.Rumble(shakeInfo);
+        foreach (var playerInput in root.input?.playerInputs ?? []) playerInput.Rumble(shakeInfo);
     }
 
     /// <summary>Removes sparks, dust and smoke when the match jumps to another time.</summary>

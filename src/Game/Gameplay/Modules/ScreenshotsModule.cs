@@ -40,7 +40,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         if (wait > 0 || root.battle.status != Battle.Status.Started) return;
         wait = Interval;
         ScoreMoment();
-        if (FindPlace() is not { } place) return;
+        if (FindMomentToReplace() is not { } place) return;
         place.thrill = thrill;
         place.tick = root.battle.tick;
         due = place;
@@ -52,9 +52,9 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         if (!isWarm) due = moments[0]; // the first copy takes the longest, so it is made right at the beginning
         if (due == null) return;
         due.image ??= new(new(SCREEN_WIDTH, SCREEN_HEIGHT), 1 / painter.zoom);
-        var place = root.camera.WorldToScreen(focus) - due.image.size / 2;
-        var room = Vector2.Max(root.size - due.image.size, Vector2.zero);
-        if (painter.Copy(new(float.Clamp(place.x, 0, room.x), float.Clamp(place.y, 0, room.y), SCREEN_WIDTH, SCREEN_HEIGHT), due.image))
+        var position = root.camera.WorldToScreen(focus) - due.image.size / 2;
+        var space = Vector2.Max(root.size - due.image.size, Vector2.zero);
+        if (painter.Copy(new(float.Clamp(position.x, 0, space.x), float.Clamp(position.y, 0, space.y), SCREEN_WIDTH, SCREEN_HEIGHT), due.image))
             (due, isWarm) = (null, true);
     }
 
@@ -65,7 +65,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     }
 
     /// <summary>The slot for a screenshot of this moment; null if the moment isn't worth a screenshot.</summary>
-    private Moment? FindPlace()
+    private Moment? FindMomentToReplace()
     {
         if (thrill < MinThrill) return null;
         var near = moments.Find(moment => root.battle.clock.GetTimeSince(moment.tick) < Distance);
@@ -99,12 +99,12 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
         }
     }
 
-    private bool IsSeen(Vector2 place) => root.camera.view.Contains(place) && root.perception.IsVisible(place);
+    private bool IsSeen(Vector2 position) => root.camera.view.Contains(position) && root.perception.IsVisible(position);
 
-    private void Notice(Vector2 place, float thrill)
+    private void Notice(Vector2 position, float thrill)
     {
         this.thrill += thrill;
-        if (thrill > focusThrill) (focus, focusThrill) = (place, thrill);
+        if (thrill > focusThrill) (focus, focusThrill) = (position, thrill);
     }
 
     /// <param name="tick">The tick at which the picture was taken.</param>

@@ -92,15 +92,15 @@ public sealed class VisualBulletsModule : ModuleBase
     private void Fly(int index, float distance)
     {
         var (position, target, picture) = bullets[index];
-        var way = target - position;
-        if (way.magnitude <= distance + Near)
+        var delta = target - position;
+        if (delta.magnitude <= distance + Near)
         {
             bullets.RemoveAt(index);
             ShowImpact(target);
             return;
         }
-        position += way.normalized * distance;
+        position += delta.normalized * distance;
         bullets[index] = new(position, target, picture);
-        Show(picture, position, way, 1);
+        Show(picture, position, delta, 1);
     }
 }

@@ -68,7 +68,7 @@ public sealed class ZonesModule(Battle battle, GameplayComponent root) : ModuleB
 
     private VoronoiDiagram GenerateVoronoiMap()
     {
-        var places = battle.gameplay.points.ConvertAll(point => point.position);
-        return VoronoiDiagram.CreateDiagramFromVoronoiOutput(new(places, new uint[places.Count], world), use2DCoordsNot3D: true);
+        var positions = battle.gameplay.points.ConvertAll(point => point.position);
+        return VoronoiDiagram.CreateDiagramFromVoronoiOutput(new(positions, new uint[positions.Count], world), use2DCoordsNot3D: true);
     }
 }

@@ -24,10 +24,10 @@ public static class LandPreloader
 
         void Paint()
         {
-            var map = header.mapData!()!.Dress(header, look);
+            var map = header.mapData!()!.ApplySeasonAndLight(header, look);
             GroundView.Prepare(pictures, header, map, FindZoom(header, map, size), isExact: false, detail,
                 FindZoom(header, map, size, isWhole: header.isForMany), MinimapComponent.FindZoom(header, map));
-            Waves.GetPlaces(GroundView.GetScenery(map));
+            Waves.GetPositions(GroundView.GetScenery(map));
         }
     }
 

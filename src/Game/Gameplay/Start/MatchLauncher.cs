@@ -18,15 +18,15 @@ public abstract class MatchLauncher
     public static void Enter(Pictures pictures, BattleSetup setup, Action? onSeen = null) => instance.Open(pictures, setup, onSeen);
 
     /// <summary>Starts a battle on this map at once, with the players at this machine and computer players.</summary>
-    /// <param name="way">The rules for winning; null for the default ones of the map.</param>
-    public static void Try(Pictures pictures, MapHeader map, ModType? way = null) => instance.Begin(pictures, map, way ?? map.defaultMode);
+    /// <param name="mode">The rules for winning; null for the default ones of the map.</param>
+    public static void Try(Pictures pictures, MapHeader map, ModType? mode = null) => instance.Begin(pictures, map, mode ?? map.defaultMode);
 
     /// <summary>Opens a match of other players as a spectator.</summary>
     public static void Watch(Pictures pictures, SpectateTO request) => instance.OpenSpectated(pictures, request);
 
     protected abstract void Open(Pictures pictures, BattleSetup setup, Action? onSeen);
 
-    protected abstract void Begin(Pictures pictures, MapHeader map, ModType way);
+    protected abstract void Begin(Pictures pictures, MapHeader map, ModType mode);
 
     protected abstract void OpenSpectated(Pictures pictures, SpectateTO request);
 }

@@ -182,7 +182,7 @@ public sealed class PlayedMatch
         /// <summary>Whether this version of the game knows the hero and colour of the player.</summary>
         public bool isKnown => FindHero() is not null && FindSide() is not null;
 
-        public bool isMe => isLocal && LocalPlayerIds.GetPlace(userId) == 0;
+        public bool isMe => isLocal && LocalPlayerIds.GetIndex(userId) == 0;
 
         /// <summary>Whether the player was at this machine.</summary>
         public bool isLocal => hasSatHere || LocalPlayerIds.IsLocal(userId);
@@ -207,7 +207,7 @@ public sealed class PlayedMatch
         public SkinHeroInfo GetLook() => FindHero().GetLook(skinHeroIndex);
 
         /// <inheritdoc cref="PlayerPortrait.Of(long, SkinHeroInfo?, IconSize)"/>
-        public PictureId GetFace(IconSize size) => PlayerPortrait.Of(userId, GetLook(), size);
+        public PictureId GetPortrait(IconSize size) => PlayerPortrait.Of(userId, GetLook(), size);
 
         public PlayerInfo FindSide() => DatabaseManager.GetFilteredFirst<PlayerInfo>(side => side.color == playerInfo.color)!;
     }

@@ -26,7 +26,7 @@ internal sealed class SidePortrait : WindowComponent
     {
         heart.active = isAlly;
         portrait.SetHero(side.GetLook(), () => match.GetPalette(side));
-        portrait.picture = side.GetFace(IconSize.Normal);
+        portrait.picture = side.GetPortrait(IconSize.Normal);
         crown.active = side.win;
     }
 

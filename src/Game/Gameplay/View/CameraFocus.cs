@@ -28,9 +28,9 @@ public sealed class CameraFocus(MapCamera camera)
 
     /// <param name="relativeZoom">The zoom factor; 1 for the normal one.</param>
     /// <param name="seconds">The duration of the movement; 0 for the default rate.</param>
-    public void Lead(Vector2 place, float relativeZoom, float seconds = 0)
+    public void Lead(Vector2 position, float relativeZoom, float seconds = 0)
     {
-        this.place = place;
+        this.place = position;
         finalZoom = relativeZoom;
         isMoving = true;
         this.seconds = secondsLeft = seconds;
@@ -47,10 +47,10 @@ public sealed class CameraFocus(MapCamera camera)
     public void ZoomOut() => (camera.relativeZoom, isMoving) = (InitialZoom, true);
 
     /// <summary>The position on the screen that a position on the map will have at the end of the camera movement.</summary>
-    public Vector2 PredictPosition(Vector2 place)
+    public Vector2 PredictPosition(Vector2 position)
     {
         var middle = camera.WorldToScreen(camera.middle + camera.shift);
-        return middle + (camera.WorldToScreen(place) - middle) * (finalZoom / camera.relativeZoom);
+        return middle + (camera.WorldToScreen(position) - middle) * (finalZoom / camera.relativeZoom);
     }
 
     internal void Update(float elapsed)

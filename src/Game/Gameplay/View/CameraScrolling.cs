@@ -14,7 +14,7 @@ public sealed class CameraScrolling(GameplayComponent root)
     /// <summary>The part of the view in which the cursor of a gamepad can move without moving the view.</summary>
     private const float PadRoom = 0.6f;
 
-    private static readonly (Key key, Vector2 way)[] keys
+    private static readonly (Key key, Vector2 delta)[] keys
         = [(Key.Left, new(-1, 0)), (Key.Right, new(1, 0)), (Key.Up, new(0, 1)), (Key.Down, new(0, -1))];
 
     private readonly RectOffset around = root.battle.mapHeader.gameplayRectOffset;
@@ -34,10 +34,10 @@ public sealed class CameraScrolling(GameplayComponent root)
     public bool Takes(Key key) => isPossible && (key == Key.Home || (usesArrows && Array.Exists(keys, item => item.key == key)));
 
     /// <summary>Moves the view to this position, within the battlefield.</summary>
-    public void LookAt(Vector2 place)
+    public void LookAt(Vector2 position)
     {
         isKnown = true;
-        Show(place);
+        Show(position);
     }
 
     /// <summary>Whether the battlefield continues beyond this side of the view.</summary>
@@ -57,30 +57,30 @@ public sealed class CameraScrolling(GameplayComponent root)
     internal void Update(float elapsed)
     {
         if (!isPossible) return;
-        var (world, way) = (root.battle.parameters.world, root.isInFront ? FindWay() : Vector2.zero);
-        var change = (way == Vector2.zero ? world.multiscreenSmoothStepDecrease : world.multiscreenSmoothStepIncrease) * elapsed;
-        pace += Shorten(way - pace, change);
+        var (world, delta) = (root.battle.parameters.world, root.isInFront ? FindScrollDirection() : Vector2.zero);
+        var change = (delta == Vector2.zero ? world.multiscreenSmoothStepDecrease : world.multiscreenSmoothStepIncrease) * elapsed;
+        pace += Shorten(delta - pace, change);
         pushed = Vector2.zero;
-        isKnown |= way != Vector2.zero;
+        isKnown |= delta != Vector2.zero;
         if (Keyboard.IsDown(Key.Home) && root.isInFront) LookHome();
         else Show(shift - root.battle.multiscreen.offset + pace * (world.multiscreenScrollSpeed * elapsed));
     }
 
-    private void Show(Vector2 place)
+    private void Show(Vector2 position)
     {
-        var wanted = place + root.battle.multiscreen.offset;
+        var wanted = position + root.battle.multiscreen.offset;
         shift = new(float.Clamp(wanted.x, -around.left, around.right), float.Clamp(wanted.y, -around.bottom, around.top));
     }
 
-    private Vector2 FindWay()
+    private Vector2 FindScrollDirection()
     {
-        if (root.controls is { device: InputDevice.Gamepad } person) return FollowCursor(person.joystick.place);
-        var way = pushed;
+        if (root.playerInput is { device: InputDevice.Gamepad } playerInput) return FollowCursor(playerInput.joystick.place);
+        var delta = pushed;
         foreach (var (key, side) in keys)
-            if (usesArrows && Keyboard.IsDown(key)) way += side;
-        if (way != Vector2.zero || LastDevice.current != InputDevice.Mouse || !Application.isFocused) return way.normalized;
+            if (usesArrows && Keyboard.IsDown(key)) delta += side;
+        if (delta != Vector2.zero || LastInputDevice.current != InputDevice.Mouse || !Application.isFocused) return delta.normalized;
         var (mouse, size) = (Pointers.mouse, root.size);
-        if (mouse == Vector2.zero && !root.isPointedAt) return way; // the mouse hasn't been moved yet
+        if (mouse == Vector2.zero && !root.isPointedAt) return delta; // the mouse hasn't been moved yet
         return new Vector2(FindSide(mouse.x, size.x), -FindSide(mouse.y, size.y)).normalized; // in the world y points up
     }
 
@@ -92,10 +92,10 @@ public sealed class CameraScrolling(GameplayComponent root)
     {
         var view = root.camera.view;
         var from = cursor - view.center;
-        var room = view.size / 2 * PadRoom;
-        var outside = from - Vector2.Max(-room, Vector2.Min(from, room));
+        var space = view.size / 2 * PadRoom;
+        var outside = from - Vector2.Max(-space, Vector2.Min(from, space));
         return Shorten(outside / (view.width * 0.2f), 1);
     }
 
-    private static Vector2 Shorten(Vector2 way, float longest) => way.magnitude > longest ? way.normalized * longest : way;
+    private static Vector2 Shorten(Vector2 delta, float longest) => delta.magnitude > longest ? delta.normalized * longest : delta;
 }

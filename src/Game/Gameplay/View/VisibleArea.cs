@@ -49,7 +49,7 @@ public sealed class VisibleArea(Battle battle)
         }
     }
 
-    public bool Contains(Vector2 place) => this.place is not { } lit || BattleRoyal.Contains(lit, place);
+    public bool Contains(Vector2 position) => this.place is not { } lit || BattleRoyal.Contains(lit, position);
 
     /// <summary>The visible part of the owner's frame, now or after some ticks. Its size is negative while the screen is dark.</summary>
     public Rect FindVisible(long later = 0)

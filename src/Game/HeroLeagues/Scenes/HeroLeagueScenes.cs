@@ -23,10 +23,10 @@ internal static class HeroLeagueScenes
     [GalleryScene("screens/hero-league/ladder")]
     public static Node ShowLadder(Pictures pictures)
     {
-        var land = Open(pictures, ownPlace: 9);
+        var background = Open(pictures, ownPlace: 9);
         var sign = WindowSystem.Find<HeroLeagueScreen>()!.FindInChildren<LeagueGoalComponent>()!.FindInChildren<ButtonComponent>()!;
         Tips.Explain(sign, new LeagueLadderComponent(SocialUtils.player.heroes[0], current: 2));
-        return land;
+        return background;
     }
 
     /// <summary>The ranking of a hero who hasn't fought this week.</summary>
@@ -36,17 +36,17 @@ internal static class HeroLeagueScenes
     [GalleryScene("screens/hero-league/rival")]
     public static Node ShowRival(Pictures pictures)
     {
-        var land = Open(pictures, ownPlace: 9);
+        var background = Open(pictures, ownPlace: 9);
         WindowSystem.Show<ComputerPlayerScreen>(screen =>
             screen.OnParametersPass(new(8, -3, "Belinka", default, 205), SocialUtils.player.heroes[0].info!, "HeroLeague|RivalTokens"));
-        return land;
+        return background;
     }
 
     [GalleryScene("screens/hero-league/end")]
     public static Node EndWeek(Pictures pictures)
     {
         var menu = MenuScenes.OpenMain(pictures);
-        GrownPlayer.SignIn(heroes: 8);
+        AdvancedPlayer.SignIn(heroes: 8);
         foreach (var (index, hero) in SocialUtils.player.heroes.Index())
             hero.heroLeague.SetInfo(SocialUtils.player, new()
             {
@@ -61,7 +61,7 @@ internal static class HeroLeagueScenes
                         .. index < 2 ? [GiftKinds.Make(Currency.Gems, 3 - index)] : Array.Empty<CargoTO>()],
                 },
             });
-        WindowSystem.Show<LeagueWeekScreen>(screen => screen.OnParametersPass([.. SocialUtils.player.heroes]));
+        WindowSystem.Show<LeagueResultsScreen>(screen => screen.OnParametersPass([.. SocialUtils.player.heroes]));
         return menu;
     }
 
@@ -78,9 +78,9 @@ internal static class HeroLeagueScenes
             }],
     };
 
-    private static Land Open(Pictures pictures, int ownPlace)
+    private static SceneBackground Open(Pictures pictures, int ownPlace)
     {
-        GrownPlayer.SignIn(heroes: 8);
+        AdvancedPlayer.SignIn(heroes: 8);
         TellTerms();
         foreach (var (index, hero) in SocialUtils.player.heroes.Index())
             hero.heroLeague.SetInfo(SocialUtils.player,
@@ -94,7 +94,7 @@ internal static class HeroLeagueScenes
             nextWinTokens = 45,
             currentWinStreak = 3,
         });
-        return new Land();
+        return new SceneBackground();
     }
 
     private static ParticipantUserInfoTO Describe(int place, int ownPlace) => new()

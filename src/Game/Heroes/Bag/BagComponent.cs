@@ -15,9 +15,9 @@ internal sealed class BagComponent : HeroInventoryComponent
     /// <summary>The pieces that are marked because they can be merged.</summary>
     private PlacedItem[] mergeable = [];
 
-    public BagComponent(float cellSize) : base(cellSize) => hand = new(this);
+    public BagComponent(float cellSize) : base(cellSize) => draggedGear = new(this);
 
-    public HeldPieceComponent hand { get; }
+    public DraggedGearComponent draggedGear { get; }
     public ProfileHeroInventory? inventory { get; private set; }
 
     /// <summary>Called when the player presses a locked cell.</summary>
@@ -26,7 +26,7 @@ internal sealed class BagComponent : HeroInventoryComponent
     /// <summary>Called when the player has put a piece into the bag.</summary>
     public Action<HeroInventoryItemInfo>? Arrived { get; set; }
 
-    protected override bool showsCursor => base.showsCursor && hand.place == null;
+    protected override bool showsCursor => base.showsCursor && draggedGear.place == null;
 
     /// <summary>The piece at the cursor, if the bag is selected.</summary>
     public PlacedItem? selected => WindowInput.Selected == this ? grid.Find(cursor) : null;
@@ -34,7 +34,7 @@ internal sealed class BagComponent : HeroInventoryComponent
     public void SetInfo(ProfileHero hero)
     {
         inventory = hero.heroInventory;
-        if (hand.held == null) hand.Cancel(); // removes the picture of a piece that isn't held any more
+        if (draggedGear.held == null) draggedGear.Cancel(); // removes the picture of a piece that isn't held any more
         SetInfo(inventory.grid, hero.level);
         mergeable = [.. grid.items.Where(item => !item.isPermanent && HeroInventoryManager.CanMerge(hero, item.info))];
     }
@@ -43,11 +43,11 @@ internal sealed class BagComponent : HeroInventoryComponent
     public void MoveByKeys()
     {
         WindowInput.Select(this);
-        hand.MoveTo(cursor);
+        draggedGear.MoveTo(cursor);
     }
 
     public override bool OnPointerDown(PointerEvent press)
-        => press.button == 0 && hand.held == null && FindCell(press) is { } cell && (grid.Find(cell) != null || grid.locked.ContainsKey(cell));
+        => press.button == 0 && draggedGear.held == null && FindCell(press) is { } cell && (grid.Find(cell) != null || grid.locked.ContainsKey(cell));
 
     public override bool OnPointerClicked(PointerEvent click)
     {
@@ -58,39 +58,40 @@ internal sealed class BagComponent : HeroInventoryComponent
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
-        if (FindCell(press) is not { } cell || grid.Find(cell) is not { } item || !hand.Take(item)) return false;
-        hand.Follow(move);
+        if (FindCell(press) is not { } cell || grid.Find(cell) is not { } item || !draggedGear.Take(item)) return false;
+        draggedGear.Follow(move);
         return true;
     }
 
-    public override void OnDragged(PointerEvent move) => hand.Follow(move);
+    public override void OnDragged(PointerEvent move) => draggedGear.Follow(move);
 
-    public override void OnDragEnd(PointerEvent release) => hand.Drop();
+    public override void OnDragEnd(PointerEvent release) => draggedGear.Drop();
 
-    public override void OnPointerCancelled(PointerEvent press) => hand.Cancel();
+    public override void OnPointerCancelled(PointerEvent press) => draggedGear.Cancel();
 
     /// <summary>Puts down the held piece. If there is none, picks up the piece at the cursor, or presses the locked cell there.</summary>
     public override bool OnSubmit()
     {
-        if (hand.held != null) hand.Drop();
+        if (draggedGear.held != null) draggedGear.Drop();
         else if (grid.locked.ContainsKey(cursor)) CellPressed?.Invoke(cursor);
-        else if (grid.Find(cursor) is { } item && hand.Take(item)) hand.MoveTo(new HeroInventoryCellPosition(item.place.row, item.place.column));
+        else if (grid.Find(cursor) is { } item && draggedGear.Take(item))
+            draggedGear.MoveTo(new HeroInventoryCellPosition(item.place.row, item.place.column));
         else return false;
         return true;
     }
 
     public override bool OnKey(Key key, bool repeated)
     {
-        if (hand.held == null) return base.OnKey(key, repeated);
+        if (draggedGear.held == null) return base.OnKey(key, repeated);
         if (key == Key.Escape)
         {
-            hand.Cancel();
+            draggedGear.Cancel();
             return true;
         }
-        var from = hand.place is { } held ? new HeroInventoryCellPosition(held.place.row, held.place.column) : cursor;
+        var from = draggedGear.place is { } held ? new HeroInventoryCellPosition(held.place.row, held.place.column) : cursor;
         var next = Step(from, key);
         if (next == from) return false;
-        hand.MoveTo(next);
+        draggedGear.MoveTo(next);
         if (HeroInventoryGrid.IsInside(next)) cursor = next;
         return true;
     }
@@ -100,11 +101,11 @@ internal sealed class BagComponent : HeroInventoryComponent
         base.DrawOver(painter);
         foreach (var piece in mergeable)
         {
-            var corner = GetPlace(piece.cells[0]);
+            var corner = GetCellBounds(piece.cells[0]);
             painter.Draw(painter.pictures.Get("sign/upgrade"), new(corner.x, corner.y, MarkSize, MarkSize), Color.white, Color.white);
         }
-        if (hand.held is { } item && grid.FindSameSlot(item) is { } rival) Frame(painter, rival, Theme.accent);
-        if (hand.place is { } held) DrawTarget(painter, held);
+        if (draggedGear.held is { } item && grid.FindSameSlot(item) is { } rival) Frame(painter, rival, Theme.accent);
+        if (draggedGear.place is { } held) DrawTarget(painter, held);
     }
 
     /// <summary>

@@ -40,9 +40,9 @@ internal sealed class BagEffectsComponent : ListComponent
     }
 
     /// <summary>Highlights the effect of a piece that was just put into the bag.</summary>
-    public void PointTo(HeroInventoryItemInfo piece)
+    public void PointTo(HeroInventoryItemInfo item)
     {
-        var number = piece is ArtifactInfo ? piece.clientId : piece.group;
+        var number = item is ArtifactInfo ? item.clientId : item.group;
         var index = Array.FindIndex(effects, effect => effect.number == number);
         if (index < 0) return;
         var row = GetItem<Row>(index);

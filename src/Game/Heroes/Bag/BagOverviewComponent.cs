@@ -21,10 +21,10 @@ internal sealed class BagOverviewComponent : WindowComponent
     {
         layout = LineLayout.Column(Theme.gap);
         Add(new BackpackComponent(bag).Align(Align.Center));
-        var sheet = Add(new PanelComponent { layout = LineLayout.Column(0), padding = Theme.gap }.Grow());
-        sheet.Add(effects);
-        sheet.Add(nothing).SetText("Profile|EmptyBag");
-        bag.Pressed = item => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item.info));
+        var panel = Add(new PanelComponent { layout = LineLayout.Column(0), padding = Theme.gap }.Grow());
+        panel.Add(effects);
+        panel.Add(nothing).SetText("Profile|EmptyBag");
+        bag.Pressed = item => WindowSystem.Show<HeroInventoryDisassembleScreen>(screen => screen.OnParametersPass(item.info));
     }
 
     public void SetInfo(HeroInventoryGrid grid, int level)

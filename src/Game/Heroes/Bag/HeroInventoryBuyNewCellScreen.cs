@@ -48,7 +48,7 @@ public sealed class HeroInventoryBuyNewCellScreen : Container
 
     private void Buy() => new Purchase<HeroInventoryBuyCellResponseTO>(buy)
     {
-        request = answer => NetworkManager.BuyInventoryCell(hero.heroId, cell.row, cell.column, answer),
+        request = callback => NetworkManager.BuyInventoryCell(hero.heroId, cell.row, cell.column, callback),
     }.Start(hasWorked =>
     {
         if (!hasWorked) return;

@@ -20,14 +20,14 @@ public sealed partial class HeroInventoryScreen
     private readonly BagComponent bag = new(CellSize);
     private readonly BagEffectsComponent effects = new();
     private PanelComponent effectsSheet = null!;
-    private StorageComponent storage = null!;
+    private GearStorageComponent storage = null!;
 
     /// <summary>The keyboard shortcuts for the held or selected piece. For gamepads, these are in the bar at the bottom.</summary>
     private WindowObject keys = null!, turnKey = null!, cardKey = null!;
 
     protected override void BuildLayout(Ui ui)
     {
-        storage = new StorageComponent(bag.hand);
+        storage = new GearStorageComponent(bag.draggedGear);
         keys = storage.Add(ui.Row(turnKey = Name(TurnKey, "Bag|Turn"), cardKey = Name(CardKey, "Bag|Card")).MinHeight(KeysHeight));
         var lay = ui.Button("Bag|Lay", "icon/backpack");
         lay.SetCallback(() => AutoFill(lay));
@@ -44,7 +44,7 @@ public sealed partial class HeroInventoryScreen
         var left = ui.Column(new BackpackComponent(bag), ui.Centered(lay, smith, all), effectsSheet)
             .Width(HeroInventoryGrid.Columns * CellSize + Border);
         BuildPage(ui, "Bag|Title", ui.Row(left, storage.Grow().Align(Align.Stretch)), counters);
-        Add(bag.hand);
+        Add(bag.draggedGear);
 
         WindowObject Name(Key key, LocalizationKey meaning)
             => ui.Row(new KeyPrompt(key, PadButton.None).Align(Align.Center), ui.Text(meaning, TextRole.Small).Align(Align.Center));
@@ -52,8 +52,8 @@ public sealed partial class HeroInventoryScreen
 
     private void ShowKeys()
     {
-        keys.active = LastDevice.current == InputDevice.Keyboard;
-        turnKey.active = bag.hand.held != null;
+        keys.active = LastInputDevice.current == InputDevice.Keyboard;
+        turnKey.active = bag.draggedGear.held != null;
         cardKey.active = !turnKey.active && selected != null;
     }
 }

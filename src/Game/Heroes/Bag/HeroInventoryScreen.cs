@@ -24,7 +24,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     private double lastSync;
     private ProfileHero? shown;
 
-    internal override ButtonPrompt[] ownPrompts => bag.hand.held != null ? [new("Bag|Turn", TurnButton)]
+    internal override ButtonPrompt[] ownPrompts => bag.draggedGear.held != null ? [new("Bag|Turn", TurnButton)]
         : selected != null ? [new("Bag|Card", CardButton), .. base.ownPrompts] : base.ownPrompts;
 
     /// <summary>The piece selected with keys or a gamepad, with its position if the hero wears it.</summary>
@@ -57,14 +57,14 @@ public sealed partial class HeroInventoryScreen : HeroScreen
 
     public override bool OnKey(Key key, bool repeated)
     {
-        if (key == TurnKey && bag.hand.held != null) bag.hand.Turn();
+        if (key == TurnKey && bag.draggedGear.held != null) bag.draggedGear.Turn();
         else if (key != CardKey || repeated || !OpenSelected()) return base.OnKey(key, repeated);
         return true;
     }
 
     public override bool OnPadButton(PadButton button)
     {
-        if (button == TurnButton && bag.hand.held != null) bag.hand.Turn();
+        if (button == TurnButton && bag.draggedGear.held != null) bag.draggedGear.Turn();
         else if (button != CardButton || !OpenSelected()) return base.OnPadButton(button);
         return true;
     }
@@ -80,7 +80,8 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     {
         base.Update(elapsed);
         ShowKeys();
-        if (bag.hand.held != null || Frame.RealTime - lastSync < SyncPause || shown is not { heroInventory.sync: { isPending: false } sync }) return;
+        if (bag.draggedGear.held != null || Frame.RealTime - lastSync < SyncPause || shown is not { heroInventory.sync: { isPending: false } sync })
+            return;
         lastSync = Frame.RealTime;
         sync.SyncInventory();
     }
@@ -88,7 +89,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     /// <summary>Turns the dragged piece when the right mouse button or another finger is pressed.</summary>
     private void OnAnyPress(PointerEvent press)
     {
-        if (press.button == 1 || press.pointer > 0) bag.hand.Turn();
+        if (press.button == 1 || press.pointer > 0) bag.draggedGear.Turn();
     }
 
     private void Refresh()
@@ -111,7 +112,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     /// <summary>Puts the held piece back, sends all changes to the server, and marks the hero's new gear as seen.</summary>
     private void Leave()
     {
-        bag.hand.Cancel();
+        bag.draggedGear.Cancel();
         if (shown == null) return;
         shown.heroInventory.sync.SyncInventory();
         HeroBadgeCounts.MarkGearSeen(shown);
@@ -120,7 +121,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     /// <summary>Opens the window of the selected piece, unless the player is holding a piece.</summary>
     private bool OpenSelected()
     {
-        if (bag.hand.held != null || selected is not var (item, worn)) return false;
+        if (bag.draggedGear.held != null || selected is not var (item, worn)) return false;
         Open(item, worn);
         return true;
     }
@@ -130,7 +131,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
     {
         SocialUtils.player.userStorage.ResetNewState(kind => kind == item.clientId);
         Refresh();
-        WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item, hero, worn, isAtBag: true),
+        WindowSystem.Show<HeroInventoryDisassembleScreen>(screen => screen.OnParametersPass(item, hero, worn, isAtBag: true),
             _ => OffersManager.TryToShowOrActivateNextOffer(OffersTO.OfferTriggerMask.HeroInventoryItemMerge));
     }
 }

@@ -71,7 +71,7 @@ public sealed class ActionButtonsComponent : WindowComponent
         if (!skill.hasCardsForUpgrade) Tips.Explain(upgradeButton, "Deck|CopiesMissing", skill.copiesMissing);
         else new Purchase<DropItemResponseTO>(upgradeButton)
         {
-            request = answer => NetworkManager.CraftSkill(skill.id, skill.level, answer),
+            request = callback => NetworkManager.CraftSkill(skill.id, skill.level, callback),
             drops = drop => [drop],
         }.Start(hasGrown =>
         {
@@ -89,7 +89,7 @@ public sealed class ActionButtonsComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        prompt.active = LastDevice.isSelecting && upgradeButton.active;
+        prompt.active = LastInputDevice.isSelecting && upgradeButton.active;
     }
 }
 

@@ -72,10 +72,10 @@ internal sealed class CardNumbersComponent : PanelComponent
     /// <param name="rest">The cooldown in seconds.</param>
     public void SetInfo(float cost, float rest)
     {
-        this.cost.SetText(() => Mana.WriteCost(cost));
+        this.cost.SetText(() => ManaConversion.WriteCost(cost));
         this.rest.SetText("Deck|Seconds", MathF.Round(rest, 1));
         purpose = () => (default,
-            $"{Localization.Get("Skill|Costs", Mana.WriteCost(cost))}\n{Localization.Get("Skill|Rests", MathF.Round(rest, 1))}");
+            $"{Localization.Get("Skill|Costs", ManaConversion.WriteCost(cost))}\n{Localization.Get("Skill|Rests", MathF.Round(rest, 1))}");
     }
 
     private TextComponent AddNumber(PictureId sign)
@@ -111,10 +111,10 @@ internal sealed class CardBadgesComponent : ListComponent
             meaning = badge.GetTitle();
             SetCallback(() =>
             {
-                var words = new Group { layout = LineLayout.Column(Theme.smallGap) };
-                words.Add(new TextComponent { role = TextRole.Strong }).SetText(badge.GetTitle());
-                words.Add(new TextComponent()).SetText(badge.GetDescription());
-                Tips.Explain(this, words);
+                var texts = new Group { layout = LineLayout.Column(Theme.smallGap) };
+                texts.Add(new TextComponent { role = TextRole.Strong }).SetText(badge.GetTitle());
+                texts.Add(new TextComponent()).SetText(badge.GetDescription());
+                Tips.Explain(this, texts);
             });
         }
     }

@@ -154,7 +154,7 @@ internal sealed class CardLevelsComponent : ListComponent
         public void SetInfo(int level, bool isReached, bool isShown, Action<int> choose)
         {
             this.level = level;
-            icon.look = isReached ? Look.Normal : Look.Grey;
+            icon.colorMode = isReached ? ColorMode.Normal : ColorMode.Grey;
             icon.scale = Vector2.one * (isShown ? ShownScale : 1);
             SetCallback(() => choose(level));
         }

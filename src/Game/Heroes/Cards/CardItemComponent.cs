@@ -34,7 +34,7 @@ public class CardItemComponent : ButtonComponent
         padding = 0;
         box.minimum = Vector2.zero;
         view = Add(new CardComponent(titles) { active = false });
-        title = Add(new TextComponent { role = TextRole.Strong, bestFit = true, alike = titles, maxLines = 2, active = false });
+        title = Add(new TextComponent { role = TextRole.Strong, bestFit = true, sharedFontSize = titles, maxLines = 2, active = false });
     }
 
     public DeckCard? card { get; private set; }

@@ -75,10 +75,10 @@ public class DemoMatchComponent(Pictures pictures, Func<BattleSetup> createMatch
         if (covered > 0 && plot != null)
         {
             painter.Fill(rect, Theme.hollow.WithAlpha(covered), DemoMatch.Radius);
-            var room = rect with { height = size.y - wordsHeight };
-            painter.DrawSunburst(rect, room.center, covered);
-            var (side, color) = (room.height * PictureSize, Color.white.WithAlpha(covered));
-            painter.Draw(painter.pictures.Get(picture), new(room.center.x - side / 2, room.center.y - side / 2, side, side), color, color);
+            var area = rect with { height = size.y - wordsHeight };
+            painter.DrawSunburst(rect, area.center, covered);
+            var (side, color) = (area.height * PictureSize, Color.white.WithAlpha(covered));
+            painter.Draw(painter.pictures.Get(picture), new(area.center.x - side / 2, area.center.y - side / 2, side, side), color, color);
         }
         painter.Stroke(rect, Theme.outline, Theme.line, DemoMatch.Radius);
     }

@@ -25,11 +25,11 @@ public abstract class HeroChoiceComponent : PanelComponent
         this.partWidth = partWidth;
         portraits = Add(new Group { layout = new GridLayout(PortraitSize, Theme.smallGap, portraitsInRow) }.Align(Align.Stretch, Align.Center));
         faces = [.. HeroesManager.GetItems().Select(_ => portraits.Add(new HeroPortraitComponent(PortraitSize)))];
-        Add(words.Align(Align.Stretch, Align.Center));
+        Add(texts.Align(Align.Stretch, Align.Center));
     }
 
     /// <summary>The area for information about the chosen hero.</summary>
-    protected Group words { get; } = new();
+    protected Group texts { get; } = new();
 
     protected abstract HeroInfo chosen { get; }
 
@@ -60,7 +60,7 @@ public abstract class HeroChoiceComponent : PanelComponent
         CallbackEventType.SkillCardsChanged, CallbackEventType.ResourcesChanged, CallbackEventType.BinDataChanged, CallbackEventType.FeaturesChanged);
 
     /// <summary>The heroes to show, in order.</summary>
-    protected virtual HeroInfo[] FindHeroes() => HeroOrder.GetAll();
+    protected virtual HeroInfo[] FindHeroes() => HeroSortOrder.GetAll();
 
     /// <summary>Adds information to a hero's portrait.</summary>
     protected abstract void Show(HeroPortraitComponent portrait);
@@ -78,7 +78,7 @@ public abstract class HeroChoiceComponent : PanelComponent
     {
         if (heroes.Length == 0 || window?.activeState != ActiveState.Active) heroes = FindHeroes();
         portraits.active = hasChoice;
-        layout = new GridLayout(partWidth, Theme.gap, mostColumns: hasChoice ? 2 : 1);
+        layout = new GridLayout(partWidth, Theme.gap, maxColumns: hasChoice ? 2 : 1);
         foreach (var (index, portrait) in faces.Index()) portrait.active = index < heroes.Length;
         var leader = chosen;
         foreach (var (portrait, hero) in faces.Zip(heroes))

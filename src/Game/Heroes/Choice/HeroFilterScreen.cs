@@ -17,7 +17,7 @@ public sealed class HeroFilterScreen : Container
     private const int PortraitsInRow = 4;
 
     private readonly Group faces = new() { layout = new FlowLayout(Theme.gap) };
-    private (RaceInfo people, ButtonComponent button)[] peoples = [];
+    private (RaceInfo race, ButtonComponent button)[] peoples = [];
     private ButtonComponent everybody = null!;
     private HeroFilter filter;
     private Action<HeroFilter> choose = null!;
@@ -28,10 +28,11 @@ public sealed class HeroFilterScreen : Container
     protected override void BuildLayout(Ui ui)
     {
         peoples = [.. from people in DatabaseManager.GetFiltered<RaceInfo>()
-                      where HeroOrder.GetAll().Any(hero => hero.race == people)
+                      where HeroSortOrder.GetAll().Any(hero => hero.race == people)
                       orderby people.clientId
                       select (people, MakeButton(people))];
-        var rows = MathF.Ceiling(HeroOrder.GetAll().Length / (float)PortraitsInRow); // keeps the height of the window if a people has fewer heroes
+        // Keeps the height of the window if a people has fewer heroes.
+        var rows = MathF.Ceiling(HeroSortOrder.GetAll().Length / (float)PortraitsInRow);
         everybody = ui.Button("Profile|AllHeroes", "icon/helmet");
         everybody.SetCallback(() => Choose(hero: null));
         ui.Popup(Width, ui.Text("HeroFilter|Title", TextRole.Heading), ui.Columns(PeopleWidth, [.. peoples.Select(entry => entry.button)]),
@@ -40,12 +41,12 @@ public sealed class HeroFilterScreen : Container
         ui.Module(new BackgroundCloseable());
         Refresh();
 
-        ButtonComponent MakeButton(RaceInfo people)
+        ButtonComponent MakeButton(RaceInfo race)
         {
-            var button = ui.Button(people.GetTitle()).MinWidth(0).Align(Align.Stretch);
+            var button = ui.Button(race.GetTitle()).MinWidth(0).Align(Align.Stretch);
             button.SetCallback(() =>
             {
-                filter = new(filter.people == people ? null : people, hero: null); // a second press removes the filter
+                filter = new(filter.people == race ? null : race, hero: null); // a second press removes the filter
                 Refresh();
             });
             return button;
@@ -54,11 +55,11 @@ public sealed class HeroFilterScreen : Container
 
     private void Refresh()
     {
-        foreach (var (people, button) in peoples) button.SetColor(people == filter.people ? Theme.accent : null);
+        foreach (var (race, button) in peoples) button.SetColor(race == filter.people ? Theme.accent : null);
         if (filter.people == null) everybody.SetText("Profile|AllHeroes");
         else everybody.SetText("HeroFilter|People", filter.people.GetTitle());
         foreach (var portrait in faces.Children.OfType<HeroPortraitComponent>().ToArray()) faces.RemovePart(portrait);
-        foreach (var hero in HeroOrder.GetAll().Where(new HeroFilter(filter.people, hero: null).Allows))
+        foreach (var hero in HeroSortOrder.GetAll().Where(new HeroFilter(filter.people, hero: null).Allows))
         {
             var portrait = faces.AddPart(new HeroPortraitComponent(PortraitSize) { isChosen = hero == filter.hero });
             portrait.SetHero(hero);

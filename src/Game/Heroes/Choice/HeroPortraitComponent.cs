@@ -55,7 +55,7 @@ public sealed class HeroPortraitComponent : ButtonComponent
     {
         this.isMissing = isMissing;
         canBeWon = isMissing && HeroesManager.IsHeroLockedByActiveChallenge(hero.clientId);
-        icon.look = isMissing ? Look.Grey : Look.Normal;
+        icon.colorMode = isMissing ? ColorMode.Grey : ColorMode.Normal;
         icon.alpha = isMissing ? 0.7f : 1;
         this.joinLevel = isMissing && joinLevel > 0 ? Fonts.Layout($"{joinLevel}", Theme.badge, float.PositiveInfinity) : null;
     }
@@ -124,9 +124,9 @@ public sealed class HeroPortraitComponent : ButtonComponent
             painter.Draw(victories, new(disc.xMax - GrowthSize - victories.size.x, disc.y), Theme.chalk);
         }
         if (!isMissing && !isLent) return;
-        var place = new Rect(disc.xMax - SignSize, disc.yMax - SignSize, SignSize, SignSize);
-        painter.Draw(painter.pictures.Get(FindSign()), place, Color.white, Color.white);
-        if (joinLevel != null) painter.Draw(joinLevel, new(place.x - joinLevel.size.x + 2, place.yMax - joinLevel.size.y), Theme.chalk);
+        var bounds = new Rect(disc.xMax - SignSize, disc.yMax - SignSize, SignSize, SignSize);
+        painter.Draw(painter.pictures.Get(FindSign()), bounds, Color.white, Color.white);
+        if (joinLevel != null) painter.Draw(joinLevel, new(bounds.x - joinLevel.size.x + 2, bounds.yMax - joinLevel.size.y), Theme.chalk);
 
         void Draw(PictureId sign, float left)
             => painter.Draw(painter.pictures.Get(sign), new(left, disc.y, GrowthSize, GrowthSize), Color.white, Color.white);

@@ -59,9 +59,9 @@ public sealed class HeroesGridComponent : WindowComponent
     public void SetInfo(HeroInfo[]? offered, HeroInfo[]? available)
     {
         this.available = available;
-        heroes = [.. HeroOrder.GetAll().Where(hero => IsAmong(offered, hero))];
+        heroes = [.. HeroSortOrder.GetAll().Where(hero => IsAmong(offered, hero))];
         standIn = IsForAll(offered) && IsForAll(available) ? null
-            : HeroOrder.FindLeader(hero => IsAmong(offered, hero) && IsAmong(available, hero));
+            : HeroSortOrder.FindLeader(hero => IsAmong(offered, hero) && IsAmong(available, hero));
         Refresh();
     }
 

@@ -29,12 +29,12 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         this.pictures = pictures;
         this.isBanned = isBanned ?? (_ => false);
         padding = Theme.gap;
-        words.layout = LineLayout.Column(Theme.smallGap);
-        var first = words.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
+        texts.layout = LineLayout.Column(Theme.smallGap);
+        var first = texts.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         caption = first.Add(new HeroCaptionComponent(pictures).Grow());
         first.Add(league);
-        words.Add(character);
-        deck = words.Add(new DeckButtonComponent(pictures));
+        texts.Add(character);
+        deck = texts.Add(new DeckButtonComponent(pictures));
         FollowHeroes();
     }
 
@@ -52,8 +52,8 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
     /// <summary>Decides which texts are shown. This doesn't happen during measuring, because several widths are tried then.</summary>
     protected override void ArrangeParts()
     {
-        words.active = HasWords(size.x) || !hasChoice;
-        words.layout = hasChoice ? LineLayout.Column(Theme.smallGap) : new GridLayout(PartWidth, Theme.smallGap, mostColumns: deck.active ? 2 : 1);
+        texts.active = HasWords(size.x) || !hasChoice;
+        texts.layout = hasChoice ? LineLayout.Column(Theme.smallGap) : new GridLayout(PartWidth, Theme.smallGap, maxColumns: deck.active ? 2 : 1);
         character.active = hasChoice && size.x >= 3 * (PartWidth + Theme.gap);
         base.ArrangeParts();
     }

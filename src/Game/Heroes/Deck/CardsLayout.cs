@@ -16,27 +16,28 @@ internal sealed class CardsLayout(float gap, float namedAspect = 0) : ILayout
 
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available) => Vector2.zero;
 
-    public void Arrange(List<PlacedNode> parts, Rect place)
+    public void Arrange(List<PlacedNode> parts, Rect bounds)
     {
         if (parts.Count == 0) return;
-        var (columns, height, aspect) = Fit(parts.Count, place.size, CardComponent.Aspect);
+        var (columns, height, aspect) = Fit(parts.Count, bounds.size, CardComponent.Aspect);
         if (namedAspect > 0 && height < CardComponent.MinTitledHeight
-            && Fit(parts.Count, place.size, namedAspect) is { height: >= MinNamedSize } named)
+            && Fit(parts.Count, bounds.size, namedAspect) is { height: >= MinNamedSize } named)
             (columns, height, aspect) = named;
         var cell = new Vector2(height * aspect, height);
         var rows = FindRows(parts.Count, columns);
-        var start = place.center - new Vector2(columns * (cell.x + gap) - gap, rows * (cell.y + gap) - gap) / 2;
+        var start = bounds.center - new Vector2(columns * (cell.x + gap) - gap, rows * (cell.y + gap) - gap) / 2;
         for (var i = 0; i < parts.Count; i++)
             parts[i].Arrange(new(start.x + i % columns * (cell.x + gap), start.y + i / columns * (cell.y + gap), cell.x, cell.y));
     }
 
     private static int FindRows(int count, int columns) => (count + columns - 1) / columns;
 
-    private (int columns, float height, float aspect) Fit(int count, Vector2 place, float aspect)
+    private (int columns, float height, float aspect) Fit(int count, Vector2 position, float aspect)
     {
         var columns = Enumerable.Range(1, count).MaxBy(FindHeight);
         return (columns, MathF.Max(0, FindHeight(columns)), aspect);
 
-        float FindHeight(int columns) => MathF.Min((place.y + gap) / FindRows(count, columns) - gap, ((place.x + gap) / columns - gap) / aspect);
+        float FindHeight(int columns)
+            => MathF.Min((position.y + gap) / FindRows(count, columns) - gap, ((position.x + gap) / columns - gap) / aspect);
     }
 }

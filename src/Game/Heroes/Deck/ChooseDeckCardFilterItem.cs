@@ -19,7 +19,7 @@ public sealed class ChooseDeckCardFilterItem : CardItemComponent
         base.Draw(painter); // draws the rim of a selected slot
         painter.Draw(hollow, rect, Color.white);
         if (!isLocked) return;
-        var place = new Rect((size.x - LockSide) / 2, (size.y - LockSide) / 2, LockSide, LockSide);
-        painter.Draw(painter.pictures.Get("icon/lock"), place, Color.white.WithAlpha(LockAlpha), Color.white);
+        var bounds = new Rect((size.x - LockSide) / 2, (size.y - LockSide) / 2, LockSide, LockSide);
+        painter.Draw(painter.pictures.Get("icon/lock"), bounds, Color.white.WithAlpha(LockAlpha), Color.white);
     }
 }

@@ -68,7 +68,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);
-        if (!LastDevice.isSelecting) return;
+        if (!LastInputDevice.isSelecting) return;
         if (part is ChooseDeckCardFilterItem filter)
         {
             if (Array.IndexOf(cardsFilter, filter) is var index && deck.IsOpen(index)) ChooseSlot(index);
@@ -116,7 +116,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     }
 
     /// <summary>The card in the list that is selected with keys or a gamepad; null if there is none.</summary>
-    private CardItemComponent? FindSelected() => LastDevice.isSelecting ? cards.FirstOrDefault(item => item == WindowInput.Selected) : null;
+    private CardItemComponent? FindSelected() => LastInputDevice.isSelecting ? cards.FirstOrDefault(item => item == WindowInput.Selected) : null;
 
     private CardItemComponent? FindPointedAt() => cardsFilter.Concat(cards).FirstOrDefault(item => item.state == ButtonState.Highlighted);
 
@@ -127,18 +127,18 @@ public sealed class ChooseDeckComponent : WindowComponent
     private void Press(CardItemComponent item)
     {
         var card = item.card!;
-        var place = FindPlace(card);
+        var place = FindTargetSlot(card);
         Show(card);
         if (deck.GetState(card).isMissing) ExplainMissing(item);
         else if (!deck.IsOpen(place)) Tips.Explain(item, CardText.DescribeSlot(place, isOpen: false));
         else if (card == deck[place]) Tips.Explain(item, "Deck|Taken");
         else if (!deck.canChange) NextHero.Explain(deck.hero, item);
-        else if (LastDevice.isSelecting) Take(card, place);
+        else if (LastInputDevice.isSelecting) Take(card, place);
         else Offer(item, place);
     }
 
     /// <summary>The slot into which a card would be put.</summary>
-    private int FindPlace(DeckCard card) => slot == AllSlots ? deck.FindSlot(card) : slot;
+    private int FindTargetSlot(DeckCard card) => slot == AllSlots ? deck.FindSlot(card) : slot;
 
     private void Offer(CardItemComponent item, int slot)
     {

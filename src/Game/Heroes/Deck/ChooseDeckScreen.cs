@@ -23,7 +23,7 @@ public sealed class ChooseDeckScreen : HeroScreen
     /// <summary>Opens the deck of a hero who can use a card, preferably the leader's, and describes the card there.</summary>
     public static void Open(Pictures pictures, int card)
     {
-        var ways = from hero in HeroOrder.GetAll().Where(HeroesManager.HasJoined).Prepend(HeroesManager.instance.leader)
+        var ways = from hero in HeroSortOrder.GetAll().Where(HeroesManager.HasJoined).Prepend(HeroesManager.instance.leader)
                    let deck = new PlayerDeck(hero)
                    from slot in Enumerable.Range(0, Deck.Slots)
                    where deck.FindChoices(slot).Any(choice => choice.clientId == card && choice.rarity != null)
@@ -37,7 +37,7 @@ public sealed class ChooseDeckScreen : HeroScreen
     }
 
     /// <param name="slot">The slot that is selected at first.</param>
-    /// <param name="isFree">Whether to show the <see cref="FreeDeck"/>, for which all cards are available.</param>
+    /// <param name="isFree">Whether to show the <see cref="OfflineDeck"/>, for which all cards are available.</param>
     public void OnParametersPass(Pictures pictures, int heroId, int slot = 0, bool isFree = false)
     {
         (this.slot, this.isFree) = (slot, isFree);
@@ -64,7 +64,7 @@ public sealed class ChooseDeckScreen : HeroScreen
     protected override void SetInfo(ProfileHero hero)
     {
         var choice = Get<ChooseDeckComponent>()!;
-        choice.SetInfo(isFree ? new FreeDeck(hero.info!) : new PlayerDeck(hero.info!));
+        choice.SetInfo(isFree ? new OfflineDeck(hero.info!) : new PlayerDeck(hero.info!));
         if (DeckCard.Of(SkillsManager.GetSkill(wanted)) is { } card) choice.Show(card); // also if its slot isn't unlocked yet
         wanted = 0;
     }

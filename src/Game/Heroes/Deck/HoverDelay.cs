@@ -9,15 +9,15 @@ internal sealed class HoverDelay
     /// <summary>Seconds for which the pointer must not move.</summary>
     private const float Delay = 0.12f;
 
-    private Vector2 place = Pointers.mouse;
+    private Vector2 position = Pointers.mouse;
     private float rested = Delay;
 
     /// <summary>Returns true once for each stop of the pointer. Must be called in every frame.</summary>
     public bool HasStopped(float elapsed)
     {
         var before = rested;
-        rested = place == Pointers.mouse ? rested + elapsed : 0;
-        place = Pointers.mouse;
+        rested = position == Pointers.mouse ? rested + elapsed : 0;
+        position = Pointers.mouse;
         return before < Delay && rested >= Delay;
     }
 }

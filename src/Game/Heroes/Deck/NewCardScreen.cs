@@ -33,10 +33,10 @@ public sealed class NewCardScreen : Container
     /// <summary>Puts the text beside the demo match, so that the button stays visible even if the interface is enlarged.</summary>
     protected override void BuildLayout(Ui ui)
     {
-        var words = ui.Column(ui.Text(card.rarity == null ? "Deck|NewTalent" : "Deck|New", TextRole.Small),
+        var texts = ui.Column(ui.Text(card.rarity == null ? "Deck|NewTalent" : "Deck|New", TextRole.Small),
             title = ui.Text(default, TextRole.Heading), text = ui.Text(),
             ui.NextButton("Deck|TakeAlong"));
-        ui.Popup(Width, ui.Row(new CardDemoMatchComponent(pictures).MinHeight(StageHeight).Grow(), words.Grow()));
+        ui.Popup(Width, ui.Row(new CardDemoMatchComponent(pictures).MinHeight(StageHeight).Grow(), texts.Grow()));
         ui.Module(new BackgroundCloseable { onlyByKey = true }); // a click outside must not close it: the card isn't introduced again
     }
 }

@@ -37,10 +37,10 @@ public sealed class PendingDeckChanges : BaseManager<PendingDeckChanges>
     {
         var (hero, slot, card) = waiting[0];
         var own = profile.GetHeroItem(hero.clientId)!;
-        if (slot == Deck.TalentSlot) Ask<HeroSkillsSelectedTO>(answer => profile.TalentEquip(own, FindTalent(hero, card), answer));
+        if (slot == Deck.TalentSlot) Ask<HeroSkillsSelectedTO>(callback => profile.TalentEquip(own, FindTalent(hero, card), callback));
         else if (card.clientId == hero.startSkills.ElementAtOrDefault(slot)?.clientId)
-            Ask<ModelTO>(answer => profile.SkillUnequip(own, slot, answer));
-        else Ask<ModelTO>(answer => profile.SkillEquip(own, profile.skills.GetSkillById(card.clientId)?.id ?? card.clientId, slot, answer));
+            Ask<ModelTO>(callback => profile.SkillUnequip(own, slot, callback));
+        else Ask<ModelTO>(callback => profile.SkillEquip(own, profile.skills.GetSkillById(card.clientId)?.id ?? card.clientId, slot, callback));
 
         void Ask<T>(Action<Action<ResponseData<T>>> change)
             => new Claim<T>(source: null) { request = change, isQuiet = true }.Start(_ => OnAnswer());

@@ -21,13 +21,13 @@ public sealed class CraftContentComponent : WindowComponent
     private const float MaxTraySize = 230;
 
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
-    private readonly TextComponent story = new() { bestFit = true }, source = new() { role = TextRole.Small, bestFit = true };
+    private readonly TextComponent descriptionText = new() { bestFit = true }, source = new() { role = TextRole.Small, bestFit = true };
     private readonly Group person = new() { layout = LineLayout.Column(0) };
-    private readonly PanelComponent sheet = new() { layout = LineLayout.Column(Theme.smallGap, Align.Center), padding = Theme.gap };
+    private readonly PanelComponent panel = new() { layout = LineLayout.Column(Theme.smallGap, Align.Center), padding = Theme.gap };
     private readonly PanelComponent tray = new(PanelKind.Wood) { padding = (12, 12, 12, 19) };
     private readonly ListComponent cards = new() { layout = new CardsLayout(Theme.gap) };
     private readonly ImprovedSkillComponent shown;
-    private readonly TrialButtonComponent trial;
+    private readonly PracticeBattleButtonComponent trial;
     private readonly HoverDelay pointer = new();
     private ProfileHero? hero;
     private ImprovedSkill[] skills = [];
@@ -39,10 +39,10 @@ public sealed class CraftContentComponent : WindowComponent
         Add(person);
         person.Add(figure.Grow());
         trial = new(pictures) { kind = ButtonKind.Next };
-        person.Add(sheet);
-        sheet.Add(story);
-        sheet.Add(source);
-        sheet.Add(trial.Align(Align.Center));
+        person.Add(panel);
+        panel.Add(descriptionText);
+        panel.Add(source);
+        panel.Add(trial.Align(Align.Center));
         var skills = Add(new Group { layout = LineLayout.Column(Theme.gap) }.Grow());
         skills.Add(tray).Add(cards);
         var titles = new SharedFontSize();
@@ -60,9 +60,9 @@ public sealed class CraftContentComponent : WindowComponent
         var width = MathF.Max(MinPersonSize, available.x * PersonShare);
         person.Width(width);
         figure.active = source.active = available.x >= Roomy;
-        sheet.Grow(figure.active ? 0 : 1);
-        var room = available.x - width - Theme.gap - tray.padding.size.x;
-        tray.Height(MathF.Min(MaxTraySize, ((room + Theme.gap) / skills.Length - Theme.gap) / CardComponent.Aspect + tray.padding.size.y));
+        panel.Grow(figure.active ? 0 : 1);
+        var space = available.x - width - Theme.gap - tray.padding.size.x;
+        tray.Height(MathF.Min(MaxTraySize, ((space + Theme.gap) / skills.Length - Theme.gap) / CardComponent.Aspect + tray.padding.size.y));
         return base.Measure(available);
     }
 
@@ -77,7 +77,7 @@ public sealed class CraftContentComponent : WindowComponent
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);
-        if (LastDevice.isSelecting && part is CardItemComponent item) Show(item);
+        if (LastInputDevice.isSelecting && part is CardItemComponent item) Show(item);
     }
 
     protected override void Update(float elapsed)
@@ -91,7 +91,7 @@ public sealed class CraftContentComponent : WindowComponent
         if (hero?.info is not { } info) return;
         figure.SetInfo(info);
         trial.hero = info;
-        story.SetText(info.GetDescription());
+        descriptionText.SetText(info.GetDescription());
         ShowSource(hero);
         skills =
         [
@@ -138,7 +138,7 @@ internal sealed class ImprovedSkillComponent : PanelComponent
     private const float Roomy = 600, Tall = 0.62f;
 
     private readonly CardDemoComponent show;
-    private readonly Group words = new() { layout = LineLayout.Column(Theme.smallGap) };
+    private readonly Group texts = new() { layout = LineLayout.Column(Theme.smallGap) };
     private readonly TalentGrowthText growth = new();
     private readonly TextComponent text = new() { role = TextRole.Story, bestFit = true },
         learned = new() { role = TextRole.Small, color = Theme.goodInk, bestFit = true };
@@ -148,11 +148,11 @@ internal sealed class ImprovedSkillComponent : PanelComponent
     {
         padding = Theme.gap;
         show = Add(new CardDemoComponent(pictures).Grow(3));
-        Add(words.Align(Align.Stretch, Align.Center));
-        words.Add(text);
-        words.Add(growth);
-        words.Add(learned);
-        words.Add(worn);
+        Add(texts.Align(Align.Stretch, Align.Center));
+        texts.Add(text);
+        texts.Add(growth);
+        texts.Add(learned);
+        texts.Add(worn);
     }
 
     public void SetInfo(ImprovedSkill own)
@@ -173,7 +173,7 @@ internal sealed class ImprovedSkillComponent : PanelComponent
     {
         var isColumn = size.x < Roomy || size.y > size.x * Tall;
         layout = new LineLayout(isColumn, Theme.gap);
-        words.Grow(isColumn ? 0 : 2);
+        texts.Grow(isColumn ? 0 : 2);
         text.role = size.x < Roomy ? TextRole.Small : TextRole.Story;
         base.ArrangeParts();
     }

@@ -40,7 +40,7 @@ public sealed class EmotionItemComponent : ButtonComponent
         if (this.emotion != emotion) view.SetInfo(emotion);
         this.emotion = emotion;
         title.SetText(emotion.GetTitle());
-        view.look = isOwned ? Look.Normal : Look.Grey;
+        view.colorMode = isOwned ? ColorMode.Normal : ColorMode.Grey;
         view.ownerColor = color;
         sign.picture = !isOwned ? "icon/lock" : isCarried ? "icon/check" : default;
         SetColor(isPicked ? Theme.accent : null);

@@ -81,10 +81,10 @@ public sealed class EmotionsPopupComponent : WindowComponent
 
     private PanelComponent AddSheet(LocalizationKey title, ListComponent emotions)
     {
-        var sheet = sheets.Add(new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap });
-        sheet.Add(new TextComponent { role = TextRole.Strong, maxLines = 2, bestFit = true }).SetText(title);
-        sheet.Add(emotions);
-        return sheet;
+        var panel = sheets.Add(new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap });
+        panel.Add(new TextComponent { role = TextRole.Strong, maxLines = 2, bestFit = true }).SetText(title);
+        panel.Add(emotions);
+        return panel;
     }
 
     private Color color => hero!.skin!.color;
@@ -132,7 +132,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
         picked = null;
         new Claim<ModelTO>(slot)
         {
-            request = answer => SocialUtils.player.SetEmotion(hero!.heroId, index, emotion.clientId, answer),
+            request = callback => SocialUtils.player.SetEmotion(hero!.heroId, index, emotion.clientId, callback),
             isQuiet = true,
         }.Start(isPlaced =>
         {

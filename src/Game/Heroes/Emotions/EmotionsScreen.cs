@@ -7,7 +7,7 @@ namespace VL2.Heroes;
 /// <summary>Lets the player choose which emotions a hero can use in battles.</summary>
 public sealed class EmotionsScreen : HeroScreen
 {
-    private readonly Countryside village = new();
+    private readonly PlayerVillage village = new();
 
     protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Emotions", new EmotionsPopupComponent()).Land(village);
 

@@ -46,7 +46,7 @@ internal sealed class ForgeChestComponent : ButtonComponent
     }
 
     private void Leave(int index)
-        => new Claim<ModelTO>(this) { request = answer => NetworkManager.StartChest(index, answer) }.Start();
+        => new Claim<ModelTO>(this) { request = callback => NetworkManager.StartChest(index, callback) }.Start();
 
     private void Wait() => WaitScreen.Open(new(GiftKinds.Make(GiftType.Chest, rules.chestGiven, 1), () => player.forge.chestSecondsLeft, Skip));
 

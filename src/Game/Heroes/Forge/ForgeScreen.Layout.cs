@@ -104,8 +104,8 @@ internal sealed class SmithLevelsComponent : WindowComponent
         var shoe = painter.pictures.Get("smithy/horseshoe");
         for (var i = 0; i < colors.Length; i++)
         {
-            var place = new Rect(i * side, (size.y - side) / 2, side, side).Inset(1);
-            painter.Draw(shoe, place, Color.white.WithAlpha(i < known ? 1 : UnknownAlpha), colors[i]);
+            var bounds = new Rect(i * side, (size.y - side) / 2, side, side).Inset(1);
+            painter.Draw(shoe, bounds, Color.white.WithAlpha(i < known ? 1 : UnknownAlpha), colors[i]);
         }
     }
 }

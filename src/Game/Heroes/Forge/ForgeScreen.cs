@@ -51,13 +51,13 @@ public sealed partial class ForgeScreen : Container
         FeaturesManager.MarkAsKnown(FeatureId.Forge);
         foreach (var (index, sort) in sorts.Index())
         {
-            sort.SetIcon(AnvilPiece.GetSign((ArtifactSlotType)(index + 1)));
+            sort.SetIcon(AnvilItemView.GetSign((ArtifactSlotType)(index + 1)));
             sort.SetText($"Smith|{(ArtifactSlotType)(index + 1)}");
             sort.SetCallback(() => Choose((ArtifactSlotType)(index + 1), rarity));
         }
         foreach (var (index, button) in rarities.Index()) button.SetCallback(() => Choose(slotType, (HeroInventoryItemRarity)index));
         make.SetText("Smith|Make");
-        make.SetCallback(() => Buy(make, answer => NetworkManager.CreateArtifact(new() { type = (int)slotType, rarity = (int)rarity }, answer)));
+        make.SetCallback(() => Buy(make, callback => NetworkManager.CreateArtifact(new() { type = (int)slotType, rarity = (int)rarity }, callback)));
         grow.SetText("Smith|Grow");
         grow.SetCallback(() => Buy(grow, NetworkManager.UpgradeForge));
         buyPlace.SetText("Smith|Place");
@@ -151,8 +151,8 @@ public sealed partial class ForgeScreen : Container
         else hooks.SetText("Smith|Hooks", unworn, places);
         var load = FindLoad();
         smithy.Show(load);
-        wait.SetIcon(AnvilPiece.GetSign(load.slotType)); // the type in work, which may differ from the selected one
-        take.SetIcon(load.made?.iconResource ?? AnvilPiece.GetSign(load.slotType));
+        wait.SetIcon(AnvilItemView.GetSign(load.slotType)); // the type in work, which may differ from the selected one
+        take.SetIcon(load.made?.iconResource ?? AnvilItemView.GetSign(load.slotType));
         workTime.active = make.active = forge.state == ProfileForgeState.Idle;
         wait.active = forge.state == ProfileForgeState.Building;
         take.active = forge.state == ProfileForgeState.Ready && !isFull;
@@ -161,21 +161,21 @@ public sealed partial class ForgeScreen : Container
     }
 
     /// <summary>The object on the anvil. If there is no work, it is a preview of the selected order.</summary>
-    private AnvilLoad FindLoad() => forge.data.buildingArtifact is not { } work ? new(slotType, rarity, forge.state)
+    private AnvilItem FindLoad() => forge.data.buildingArtifact is not { } work ? new(slotType, rarity, forge.state)
         : new((ArtifactSlotType)work.type, (HeroInventoryItemRarity)work.rarity, forge.state,
             forge.data.readyArtifact is { } ready ? HeroInventoryManager.Find(ready.clientId) : null);
 
     private void Wait() => WaitScreen.Open(new(GiftKinds.Make(GiftType.Artifact, 0, 1), () => forge.secondsLeft,
         (button, onEnd) => Buy(button, NetworkManager.SpeedUpArtifactBuilding, onEnd))
     {
-        picture = AnvilPiece.GetSign((ArtifactSlotType)forge.data.buildingArtifact!.type),
+        picture = AnvilItemView.GetSign((ArtifactSlotType)forge.data.buildingArtifact!.type),
     });
 
     /// <summary>Takes the finished artifact and shows it as a reward.</summary>
     private void Take() => new Claim<ForgeExtendedResponseTO>(take)
     {
         request = NetworkManager.TakeArtifactFromForge,
-        drops = answer => [new() { slots = [GiftKinds.Make(GiftType.Artifact, answer.readyArtifact!.clientId, 1)] }],
+        drops = response => [new() { slots = [GiftKinds.Make(GiftType.Artifact, response.readyArtifact!.clientId, 1)] }],
     }.Start(hasWorked =>
     {
         if (hasWorked) smithy.Rejoice();

@@ -18,14 +18,14 @@ internal sealed class Smithy : IndoorLand
     private static readonly Vector2 worksAt = new(-0.7f, 0.8f);
 
     private readonly HearthLight light;
-    private readonly AnvilPiece piece;
+    private readonly AnvilItemView piece;
     private readonly HeroFigure smith;
     private float progress;
 
     public Smithy(WindowObject free) : base(free)
     {
         light = Place(new HearthLight { position = new(402, 572) });
-        piece = Place(new AnvilPiece { position = new(536, 630) });
+        piece = Place(new AnvilItemView { position = new(536, 630) });
         smith = Place(new HeroFigure { picture = "smithy/smith" });
         smith.Arrange(new(494, 300, 380, 400));
     }
@@ -36,7 +36,7 @@ internal sealed class Smithy : IndoorLand
     protected override Color wall { get; } = Color.Parse("#5f4747");
     protected override Color floor { get; } = Color.Parse("#4d382f");
 
-    public void Show(AnvilLoad load)
+    public void Show(AnvilItem load)
     {
         piece.load = load;
         var isAtWork = load.state == ProfileForgeState.Building;
@@ -68,7 +68,7 @@ internal sealed class HearthLight : Node
     protected override void Update(float elapsed)
     {
         sinceStep += elapsed;
-        if (sinceStep < StepTime || LastDevice.isIdle) return;
+        if (sinceStep < StepTime || LastInputDevice.isIdle) return;
         time += sinceStep;
         sinceStep = 0;
     }

@@ -40,6 +40,6 @@ internal sealed class GearPieceComponent : ButtonComponent
         amount.SetValue($"x{owned}");
         amount.active = owned > 0;
         SetColor(isPale ? Theme.disabled : null);
-        SetCallback(() => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item)));
+        SetCallback(() => WindowSystem.Show<HeroInventoryDisassembleScreen>(screen => screen.OnParametersPass(item)));
     }
 }

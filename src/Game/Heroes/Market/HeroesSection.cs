@@ -17,6 +17,6 @@ internal sealed class HeroesSection() : ShopSection(MarketSection.Heroes, "Shop|
                _ => HomeScreen.current?.Visit(hero.heroId))
            {
                // in a low window, this line would be shown instead of the hero's name
-               note = hero.info?.race is { } people && !WindowSystem.isScreenLow ? text => text.SetText("Look|OfOnePeople", people.GetTitle()) : null,
+               note = hero.info?.race is { } race && !WindowSystem.isScreenLow ? text => text.SetText("Look|OfOnePeople", race.GetTitle()) : null,
            };
 }

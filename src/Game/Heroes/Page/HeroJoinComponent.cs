@@ -16,14 +16,14 @@ internal sealed class HeroJoinComponent : WindowComponent
     private const float ButtonHeight = 88;
 
     private readonly TextComponent when = new() { role = TextRole.Heading }, character = new();
-    private readonly ProgressComponent way = new();
+    private readonly ProgressComponent progress = new();
     private readonly CostButtonComponent now = new() { kind = ButtonKind.Next };
     private readonly ButtonComponent toEvent = new();
 
     /// <summary>The progress towards the hero in the current event, and its remaining time.</summary>
     private readonly Group eventWay = new() { layout = LineLayout.Row(Theme.gap) };
     private readonly TextComponent points = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
-    private readonly TrialButtonComponent trial;
+    private readonly PracticeBattleButtonComponent trial;
     private readonly Action onJoin;
     private ProfileHero? hero;
 
@@ -34,7 +34,7 @@ internal sealed class HeroJoinComponent : WindowComponent
         layout = LineLayout.Column(Theme.gap);
         Add(character);
         Add(when);
-        Add(way);
+        Add(progress);
         Add(now.MinHeight(ButtonHeight)).SetText("Hero|Now");
         now.SetCallback(LetJoin);
         Add(toEvent).SetText("Hero|WinInEvent");
@@ -61,10 +61,10 @@ internal sealed class HeroJoinComponent : WindowComponent
         var missing = player.heroEvent.CountPointsTo(hero.heroId);
         when.active = level > player.level; // the level is 0 for heroes who can only be won, and until the server has sent it
         when.SetText("MainMenu|NextHero", level);
-        way.active = when.active && missing == null; // there is only room for this bar or for the progress in the event
-        way.label.SetText("MainMenu|Level", player.level);
+        progress.active = when.active && missing == null; // there is only room for this bar or for the progress in the event
+        progress.label.SetText("MainMenu|Level", player.level);
         // Like the bar in the main menu, this one starts at the level at which a hero last joined.
-        way.SetValue(when.active && NextHero.Find() is { } next ? NextHero.GetProgress(next with { level = level }, player.experience) : 0);
+        progress.SetValue(when.active && NextHero.Find() is { } next ? NextHero.GetProgress(next with { level = level }, player.experience) : 0);
         now.active = hero.item.joinCosts.Length > 0;
         now.SetInfo(hero.item.joinCosts);
         var challenge = HeroesManager.FindChallenge(hero.heroId);
@@ -78,7 +78,7 @@ internal sealed class HeroJoinComponent : WindowComponent
 
     private void LetJoin() => new Purchase<BuyHeroResponseTO>(now)
     {
-        request = answer => NetworkManager.BuyHero(hero!.heroId, answer),
+        request = callback => NetworkManager.BuyHero(hero!.heroId, callback),
     }.Start(hasWorked =>
     {
         if (!hasWorked) return;

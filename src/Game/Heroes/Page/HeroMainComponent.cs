@@ -20,7 +20,7 @@ public sealed class HeroMainComponent : WindowComponent
     private const float Celebration = 1.6f;
 
     private readonly HeroStageComponent stage;
-    private readonly PanelComponent sheet = new() { layout = LineLayout.Column(Theme.gap), padding = Theme.gap + 4 };
+    private readonly PanelComponent panel = new() { layout = LineLayout.Column(Theme.gap), padding = Theme.gap + 4 };
     private readonly Group growth = new() { layout = LineLayout.Column(Theme.gap) };
     private readonly HeroLevelComponent level = new();
     private readonly HeroRatingComponent rating = new();
@@ -34,12 +34,12 @@ public sealed class HeroMainComponent : WindowComponent
     {
         layout = LineLayout.Row(Theme.gap);
         Add(stage = new HeroStageComponent(pictures)).Grow().Align(Align.Stretch, Align.Start);
-        Add(sheet.Align(Align.Stretch, Align.End));
+        Add(panel.Align(Align.Stretch, Align.End));
         upgrade = new(stage.OpenRoad, OnUpgrade);
-        sheet.Add(growth);
+        panel.Add(growth);
         foreach (var part in new WindowComponent[] { level, rating.Align(Align.Start), parameters, upgrade }) growth.Add(part);
-        sheet.Add(join = new HeroJoinComponent(pictures, OnJoin));
-        sheet.Add(bonuses);
+        panel.Add(join = new HeroJoinComponent(pictures, OnJoin));
+        panel.Add(bonuses);
         this.Follow(() => Refresh(isAnimated: true), CallbackEventType.HeroesChanged, CallbackEventType.SkillCardsChanged,
             CallbackEventType.ResourcesChanged, CallbackEventType.BinDataChanged);
     }
@@ -52,7 +52,7 @@ public sealed class HeroMainComponent : WindowComponent
 
     public override Vector2 Measure(Vector2 available)
     {
-        sheet.Width(float.Clamp(available.x * SheetShare, MinSheetWidth, SheetWidth));
+        panel.Width(float.Clamp(available.x * SheetShare, MinSheetWidth, SheetWidth));
         stage.Height(float.NaN);
         return base.Measure(available);
     }

@@ -8,13 +8,13 @@ namespace VL2.Heroes;
 /// <summary>The main page of a hero, with links to other pages about the hero.</summary>
 public sealed class HeroMainScreen : HeroScreen
 {
-    private readonly Countryside village = new();
+    private readonly PlayerVillage village = new();
 
     /// <summary>The evening light for heroes who haven't joined yet.</summary>
     private readonly Dusk dusk = new();
     private readonly ResourcesPanelModule counters = new();
 
-    public override WindowObject? GetNavigationDefault() => FindInChildren<HeroPageButtonComponent>(door => door.isActiveInTree);
+    public override WindowObject? GetNavigationDefault() => FindInChildren<HeroPageButtonComponent>(button => button.isActiveInTree);
 
     protected override void BuildLayout(Ui ui)
     {

@@ -54,7 +54,7 @@ internal sealed class HeroRankParametersComponent : WindowComponent
         var described = Array.Find(all, bonus => isNew ? bonus.level == level : bonus.level > level);
         if (described.rules == null) words.SetValue("");
         else words.SetText(() => Localization.Get(isNew ? "Hero|NewBonus" : "Hero|NextBonus", described.level,
-            DataText.WriteIncrease(described.rules.GetDescription(), described.rules.rules, CountHeroes(described.rules) - (isNew ? 1 : 0))));
+            TextPlaceholders.WriteIncrease(described.rules.GetDescription(), described.rules.rules, CountHeroes(described.rules) - (isNew ? 1 : 0))));
         words.role = isNew ? TextRole.Strong : TextRole.Small;
     }
 
@@ -105,7 +105,7 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
     private void SetReached(bool isReached)
     {
         this.isReached = isReached;
-        icon.look = isReached ? Look.Normal : Look.Grey;
+        icon.colorMode = isReached ? ColorMode.Normal : ColorMode.Grey;
         icon.alpha = isReached ? 1 : 0.6f;
     }
 
@@ -115,9 +115,9 @@ internal sealed class HeroRankParametersItemComponent : ButtonComponent
         var middle = new Vector2(size.x / 2, Disc / 2);
         if (!isFirst)
             painter.Line([new(-size.x / 2 + Disc / 2, middle.y), new(middle.x - Disc / 2, middle.y)], isReached ? Theme.good : Theme.disabled, Line);
-        var place = new Rect(middle.x - Disc / 2, 0, Disc, Disc);
-        painter.Fill(place, isReached ? Theme.good : Theme.disabled, Disc / 2);
-        painter.Stroke(place, Theme.outline, Theme.line, Disc / 2);
+        var bounds = new Rect(middle.x - Disc / 2, 0, Disc, Disc);
+        painter.Fill(bounds, isReached ? Theme.good : Theme.disabled, Disc / 2);
+        painter.Stroke(bounds, Theme.outline, Theme.line, Disc / 2);
     }
 }
 
@@ -128,7 +128,7 @@ internal sealed class BonusTipComponent : WindowComponent
     {
         layout = LineLayout.Column(Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetText(bonus.GetTitle());
-        Add(new TextComponent()).SetText(() => DataText.Write(bonus.GetDescription(), bonus.rules));
+        Add(new TextComponent()).SetText(() => TextPlaceholders.Write(bonus.GetDescription(), bonus.rules));
         Add(new TextComponent { role = TextRole.Small }).SetText(isReached ? "Hero|BonusWorks" : "Hero|BonusComes", requiredLevel);
     }
 }

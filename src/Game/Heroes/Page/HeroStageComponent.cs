@@ -52,10 +52,10 @@ internal sealed class HeroStageComponent : WindowComponent
         place.Add(wardrobe = new SkinChooserComponent(pictures).Align(Align.End)
             .Margin((0, 0, 0, Overlap + Theme.smallGap)));
         row.Add(Column(league, emotions, details));
-        var sheet = Add(new PanelComponent { layout = LineLayout.Row(Theme.gap, Align.Center), padding = Theme.gap });
-        sheet.Add(deck = new DeckButtonComponent(pictures));
-        sheet.Add(cards = new CardsButtonComponent(pictures).Grow());
-        sheet.Add(lead.Grow().Align(Align.Stretch, Align.Center));
+        var panel = Add(new PanelComponent { layout = LineLayout.Row(Theme.gap, Align.Center), padding = Theme.gap });
+        panel.Add(deck = new DeckButtonComponent(pictures));
+        panel.Add(cards = new CardsButtonComponent(pictures).Grow());
+        panel.Add(lead.Grow().Align(Align.Stretch, Align.Center));
         points = new(new(ResourceType.HeroSkillPoints)) { useInSearch = false };
         tree.Add(points);
         tree.ShowNext(nextSkills);
@@ -119,7 +119,7 @@ internal sealed class HeroStageComponent : WindowComponent
     private static Group Column(params HeroPageButtonComponent[] doors)
     {
         var column = new Group { layout = LineLayout.Column(doors.Length > 2 ? Gap : Theme.gap, Align.Center) };
-        foreach (var door in doors) column.Add(door);
+        foreach (var button in doors) column.Add(button);
         return column.Margin((0, 0, 0, Overlap + (doors.Length > 2 ? Gap : Theme.smallGap)));
     }
 

@@ -70,7 +70,7 @@ internal sealed class HeroUpgradeComponent : WindowComponent
 
     private void LevelUp() => new Purchase<DropItemResponseTO>(grow)
     {
-        request = answer => NetworkManager.Craft(hero!.heroId, answer),
+        request = callback => NetworkManager.Craft(hero!.heroId, callback),
         drops = drop => [drop],
     }.Start(hasWorked =>
     {

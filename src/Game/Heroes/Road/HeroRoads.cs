@@ -17,7 +17,7 @@ internal static class HeroRoads
     public static void TakeAll(WindowComponent source, ProfileHero? hero = null, Action<bool>? onEnd = null)
         => new Claim<DropItemResponseListTO>(source)
         {
-            request = answer => NetworkManager.ClaimHeroRewards(hero?.heroId, answer),
+            request = callback => NetworkManager.ClaimHeroRewards(hero?.heroId, callback),
             drops = data => data.drops,
         }.Start(onEnd);
 }

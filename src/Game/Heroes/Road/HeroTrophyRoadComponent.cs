@@ -19,9 +19,9 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     private readonly RankBadgesComponent badges = new();
     private readonly TextComponent points = new() { role = TextRole.Strong, textAlign = TextAlign.Right, maxLines = 3, bestFit = true };
     private readonly ButtonComponent take = new() { kind = ButtonKind.Next };
-    private readonly HeroPathComponent path = new();
+    private readonly HeroRankRoadComponent path = new();
     private readonly RankPassComponent pass = new();
-    private readonly RankGateComponent gate = new();
+    private readonly NextRankComponent gate = new();
     private ProfileHero? hero;
 
     public HeroTrophyRoadComponent()
@@ -68,15 +68,15 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
 
     private void Refresh()
     {
-        if (hero?.trophyRoad is not { } way || way.ranks.ElementAtOrDefault(choice.currentIndex) is not { } rank) return;
-        var start = way.ranks.ElementAtOrDefault(choice.currentIndex - 1)?.steps[^1].points ?? 0;
-        badges.SetInfo(way, hero.rank, rank.rank, Go);
-        take.active = way.notTakenCount > 0;
-        if (take.active || way.GetNextStep() == null) points.SetValue(""); // hidden while there are rewards to take, and at the end of the road
-        else points.SetText("HeroRoad|Points", way.points, hero.info!.GetTitle());
+        if (hero?.trophyRoad is not { } road || road.ranks.ElementAtOrDefault(choice.currentIndex) is not { } rank) return;
+        var start = road.ranks.ElementAtOrDefault(choice.currentIndex - 1)?.steps[^1].points ?? 0;
+        badges.SetInfo(road, hero.rank, rank.rank, Go);
+        take.active = road.notTakenCount > 0;
+        if (take.active || road.GetNextStep() == null) points.SetValue(""); // hidden while there are rewards to take, and at the end of the road
+        else points.SetText("HeroRoad|Points", road.points, hero.info!.GetTitle());
         RoadComponent.Step[] steps = [.. from step in rank.steps
-                                        select new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true))];
-        path.SetInfo(hero, rank.rank, steps, way.points, start);
+                                         select new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true))];
+        path.SetInfo(hero, rank.rank, steps, road.points, start);
         pass.SetInfo(hero, rank);
         gate.SetInfo(hero, rank.rank + 1);
     }
@@ -131,7 +131,7 @@ internal sealed class RankBadgeComponent : ButtonComponent
         base.Draw(painter);
         var (middle, radius) = (size / 2, Badge / 2 * (isShown ? Chosen : 1));
         painter.Draw(painter.pictures.Get($"rank/{rank.rank}"), Around(middle, radius), Color.white, Color.white,
-            isReached ? Look.Normal : Look.Grey);
+            isReached ? ColorMode.Normal : ColorMode.Grey);
         if (rank.hasPass)
             painter.Draw(painter.pictures.Get("icon/key"), Around(middle + new Vector2(0, radius * 0.8f), KeySize / 2), Color.white, Color.white);
         if (rank.notTakenCount == 0) return;
@@ -154,9 +154,9 @@ internal sealed class RankPassComponent : PanelComponent
     {
         layout = LineLayout.Row(Theme.gap);
         padding = Theme.gap;
-        var words = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow());
-        words.Add(title);
-        words.Add(text);
+        var texts = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow());
+        texts.Add(title);
+        texts.Add(text);
         Add(product.Align(Align.Center));
     }
 
@@ -179,12 +179,12 @@ internal sealed class RankPassComponent : PanelComponent
 }
 
 /// <summary>The end of a rank's road, with the advantages of the next rank.</summary>
-internal sealed class RankGateComponent : PanelComponent
+internal sealed class NextRankComponent : PanelComponent
 {
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly RankBenefitsComponent gains = new();
 
-    public RankGateComponent()
+    public NextRankComponent()
     {
         layout = LineLayout.Column(Theme.smallGap);
         padding = Theme.gap;

@@ -19,7 +19,7 @@ internal sealed class RankBenefitsComponent : ListComponent
         [
             ("sign/upgrade", () => Localization.Get("HeroRoad|Levels", hero.item.GetMaxLevel(rank))),
             .. from rules in GetRules(hero, rank)
-               select (rules.GetIconResource(IconSize.Normal), (Func<string>)(() => DataText.Write(rules.GetDescription(), rules.rules))),
+               select (rules.GetIconResource(IconSize.Normal), (Func<string>)(() => TextPlaceholders.Write(rules.GetDescription(), rules.rules))),
         ];
         Fill<Line>(gains.Length, (line, index) => line.Show(gains[index].icon, gains[index].text));
     }

@@ -26,7 +26,7 @@ internal static class BagScenes
         player.features.SetData(1L << (int)FeatureId.Shop | 1L << (int)FeatureId.Gear | 1L << (int)FeatureId.Forge);
         player.forge.SetInfo(new() { level = 1, buildingArtifact = new() { type = 1, buildEndSeconds = 200 } });
         WindowSystem.Show<HeroInventoryScreen>(screen => screen.OnParametersPass(pictures, Hero));
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>The bag, filled automatically with gear from the storage.</summary>
@@ -85,7 +85,7 @@ internal static class BagScenes
     {
         var land = Open(pictures);
         WindowSystem.Show<HeroInventoryDisassembleScreen>(
-            card => card.OnParametersPass(HeroInventoryManager.Find(piece)!, SocialUtils.player.GetHeroItem(Hero)!, worn: null, isAtBag: true));
+            screen => screen.OnParametersPass(HeroInventoryManager.Find(piece)!, SocialUtils.player.GetHeroItem(Hero)!, worn: null, isAtBag: true));
         return land;
     }
 
@@ -102,7 +102,7 @@ internal static class BagScenes
         player.forged = [artifact];
         player.userStorage.SetData(new() { items = [.. player.userStorage.items, new() { clientId = artifact.clientId, count = 1 }] });
         WindowSystem.Show<HeroInventoryDisassembleScreen>(
-            card => card.OnParametersPass(HeroInventoryManager.Find(artifact.clientId)!, player.GetHeroItem(Hero)!, worn: null, isAtBag: true));
+            screen => screen.OnParametersPass(HeroInventoryManager.Find(artifact.clientId)!, player.GetHeroItem(Hero)!, worn: null, isAtBag: true));
         return land;
     }
 
@@ -121,9 +121,9 @@ internal static class BagScenes
     {
         var land = Open(pictures);
         var page = WindowSystem.Find<HeroInventoryScreen>()!;
-        var (bag, storage) = (page.FindInChildren<BagComponent>()!, page.FindInChildren<StorageComponent>()!);
-        bag.hand.Take(bag.grid.items.First());
-        bag.hand.Follow(new() { position = storage.placeOnStage.center });
+        var (bag, storage) = (page.FindInChildren<BagComponent>()!, page.FindInChildren<GearStorageComponent>()!);
+        bag.draggedGear.Take(bag.grid.items.First());
+        bag.draggedGear.Follow(new() { position = storage.placeOnStage.center });
         return land;
     }
 
@@ -140,7 +140,7 @@ internal static class BagScenes
     /// <summary>Signs in a player with some pieces of each kind, and defines the rules for gear.</summary>
     public static LocalProfile Fill(int level = 12)
     {
-        var player = GrownPlayer.SignIn(level);
+        var player = AdvancedPlayer.SignIn(level);
         var pieces = HeroInventoryManager.gear.all.ToArray();
         ServerTables.instance.gear.data = new()
         {

@@ -91,8 +91,8 @@ internal static class DeckScenes
 
     private static Node Open(Pictures pictures, int slot, int hero = 1, int gold = 12_345, bool isFree = false)
     {
-        GrownPlayer.SignIn(gold: gold);
+        AdvancedPlayer.SignIn(gold: gold);
         WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, hero, slot, isFree));
-        return new Land();
+        return new SceneBackground();
     }
 }

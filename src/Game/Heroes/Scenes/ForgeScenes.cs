@@ -65,7 +65,7 @@ internal static class ForgeScenes
 
     private static void Show(ProfileResponseTO.ForgeTO.BuildingArtifactTO? order)
     {
-        var player = GrownPlayer.SignIn(level: 12);
+        var player = AdvancedPlayer.SignIn(level: 12);
         int[] gold = [200, 400, 800, 1600, 3200];
         ServerTables.instance.forge.data = new()
         {

@@ -28,7 +28,7 @@ internal static class GearScenes
         Fill();
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         HomeScreen.current!.OpenShop(MarketSection.Gear);
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>The tooltip with the chances of each rarity.</summary>
@@ -62,7 +62,7 @@ internal static class GearScenes
     {
         OpenAll();
         var missing = HeroInventoryItemsInfoScreen.all.First(item => item.stars > 1 && !HeroInventoryItemsInfoScreen.HasHad(item));
-        WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(missing));
+        WindowSystem.Show<HeroInventoryDisassembleScreen>(screen => screen.OnParametersPass(missing));
     }
 
     [GalleryScene("reveal/gear")]

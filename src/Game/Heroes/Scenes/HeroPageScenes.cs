@@ -59,7 +59,7 @@ internal static class HeroPageScenes
     {
         BagScenes.Fill(level: 14).features.SetData(1L << (int)FeatureId.Gear);
         WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, heroId: 1));
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>A hero who hasn't joined yet.</summary>
@@ -100,11 +100,11 @@ internal static class HeroPageScenes
     {
         SignIn(level, souls, gold);
         WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero));
-        return new Land();
+        return new SceneBackground();
     }
 
     private static void SignIn(int level, int souls = 25, int gold = 12_345)
-        => GrownPlayer.SignIn(level, souls: souls, gold: gold).features.SetData(1 << (int)FeatureId.Season | 1 << (int)FeatureId.HeroLeagues, []);
+        => AdvancedPlayer.SignIn(level, souls: souls, gold: gold).features.SetData(1 << (int)FeatureId.Season | 1 << (int)FeatureId.HeroLeagues, []);
 
     private sealed class Growth : Node
     {

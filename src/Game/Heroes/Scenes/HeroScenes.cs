@@ -41,7 +41,7 @@ internal static class HeroScenes
     [GalleryScene("screens/hero-details")]
     public static Node OpenDetails(Pictures pictures)
     {
-        GrownPlayer.SignIn(level: 30); // at this level, the hero has learned skills that improve the talents
+        AdvancedPlayer.SignIn(level: 30); // at this level, the hero has learned skills that improve the talents
         return Show<CraftScreen>(pictures, hero: 1);
     }
 
@@ -71,7 +71,7 @@ internal static class HeroScenes
     [GalleryScene("screens/hero-road/pass")]
     public static Node OpenRoadWithPass(Pictures pictures)
     {
-        GrownPlayer.SignIn(passes: 1);
+        AdvancedPlayer.SignIn(passes: 1);
         return Show<HeroTrophyRoadScreen>(pictures, hero: 1);
     }
 
@@ -86,19 +86,19 @@ internal static class HeroScenes
 
     private static Node OpenTree(Pictures pictures, int level, int points)
     {
-        GrownPlayer.SignIn(level, points: points);
+        AdvancedPlayer.SignIn(level, points: points);
         return Show<HeroSkillTreeScreen>(pictures, hero: 1);
     }
 
     private static Node Open<T>(Pictures pictures, int hero = 1) where T : HeroScreen, new()
     {
-        GrownPlayer.SignIn();
+        AdvancedPlayer.SignIn();
         return Show<T>(pictures, hero);
     }
 
     private static Node Show<T>(Pictures pictures, int hero) where T : HeroScreen, new()
     {
         WindowSystem.Show<T>(screen => screen.OnParametersPass(pictures, hero));
-        return new Land();
+        return new SceneBackground();
     }
 }

@@ -39,15 +39,15 @@ internal static class WardrobeScenes
 
     private static Node Open(Pictures pictures, SkinsType type, int pressed = 0)
     {
-        ShopScenes.Fill(GrownPlayer.SignIn());
+        ShopScenes.Fill(AdvancedPlayer.SignIn());
         var screen = WindowSystem.Show<SkinsChooserScreen>(screen => screen.OnParametersPass(pictures, Marshal, type))!;
         if (pressed > 0) screen.FindInChildren<SkinItemComponent>(item => item.skin!.index == pressed)!.OnClick();
-        return new Land();
+        return new SceneBackground();
     }
 
     private static void Tell(int hero, SkinsType type, int look = 1)
     {
-        var player = GrownPlayer.SignIn();
+        var player = AdvancedPlayer.SignIn();
         WindowSystem.Show<SkinUnlockedScreen>(screen => screen.OnParametersPass(new ProfileSkin(player.GetHeroItem(hero)!, type, look)));
     }
 }

@@ -13,7 +13,7 @@ internal sealed class SkinChooserComponent : WindowComponent
     /// <summary>The size of the picture, relative to the button.</summary>
     private const float PictureShare = 0.7f;
 
-    private readonly (SkinsType type, ButtonComponent door)[] doors;
+    private readonly (SkinsType type, ButtonComponent button)[] doors;
     private ProfileHero? hero;
 
     public SkinChooserComponent(Pictures pictures)
@@ -24,23 +24,23 @@ internal sealed class SkinChooserComponent : WindowComponent
 
         ButtonComponent MakeDoor(SkinsType type)
         {
-            var door = new ButtonComponent { meaning = $"Wardrobe|{type}", padding = (6, 4, 6, 12) }.Size(side, side);
-            door.box.minimum = default;
-            door.icon.Size(side * PictureShare, side * PictureShare);
-            door.SetCallback(() => WindowSystem.Show<SkinsChooserScreen>(screen => screen.OnParametersPass(pictures, hero!.heroId, type)));
-            return door;
+            var button = new ButtonComponent { meaning = $"Wardrobe|{type}", padding = (6, 4, 6, 12) }.Size(side, side);
+            button.box.minimum = default;
+            button.icon.Size(side * PictureShare, side * PictureShare);
+            button.SetCallback(() => WindowSystem.Show<SkinsChooserScreen>(screen => screen.OnParametersPass(pictures, hero!.heroId, type)));
+            return button;
         }
     }
 
     public void SetInfo(ProfileHero hero)
     {
         this.hero = hero;
-        foreach (var (type, door) in doors)
+        foreach (var (type, button) in doors)
         {
             var all = ProfileSkin.GetAll(hero, type);
-            door.active = hero.CanPlay() && all.Length > 1;
-            door.SetIcon((Array.Find(all, skin => skin.isWorn) ?? all[0]).info.GetIconResource(IconSize.Normal));
-            door.icon.ownerColor = hero.skin!.color;
+            button.active = hero.CanPlay() && all.Length > 1;
+            button.SetIcon((Array.Find(all, skin => skin.isWorn) ?? all[0]).info.GetIconResource(IconSize.Normal));
+            button.icon.ownerColor = hero.skin!.color;
         }
     }
 }

@@ -39,7 +39,7 @@ public sealed class SkinUnlockedScreen : PresentationScreen<ProfileSkin>
         NewSkins.SetSeen(skin);
         stage.SetInfo(skin);
         SetTexts(skin.info.GetTitle(), skin.info.GetDescription());
-        owner.SayWhose(skin);
+        owner.ShowLookOwner(skin);
         rarity.SetInfo(skin.info);
         battleLook.SetInfo(skin.info);
         later.SetCallback(Continue);

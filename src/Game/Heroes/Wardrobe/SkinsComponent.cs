@@ -23,7 +23,7 @@ internal sealed class SkinsComponent : WindowComponent
 
     private readonly SkinStageComponent stage = new(isOutdoors: true);
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
-    private readonly TextComponent story = new() { textAlign = TextAlign.Center, maxLines = 3, bestFit = true };
+    private readonly TextComponent descriptionText = new() { textAlign = TextAlign.Center, maxLines = 3, bestFit = true };
     private readonly TextComponent people = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
     private readonly LookRarityComponent rarity = new();
     private readonly BattleLookComponent battleLook = new();
@@ -39,9 +39,9 @@ internal sealed class SkinsComponent : WindowComponent
         var left = Add(new Group { layout = LineLayout.Column(-Overlap) }.Grow());
         room = new(left);
         left.Add(stage.Grow());
-        var sheet = left.Add(new PanelComponent { layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap });
-        foreach (var part in (WindowComponent[])[title, rarity.Align(Align.Center), story, people, battleLook.Align(Align.Center), ways])
-            sheet.Add(part);
+        var panel = left.Add(new PanelComponent { layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap });
+        foreach (var part in (WindowComponent[])[title, rarity.Align(Align.Center), descriptionText, people, battleLook.Align(Align.Center), ways])
+            panel.Add(part);
         Add(shelf.Align(Align.Stretch, Align.Center)).Add(items);
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ShopChanged);
     }
@@ -52,7 +52,7 @@ internal sealed class SkinsComponent : WindowComponent
     /// <summary>
     /// The background for the looks of soldiers and buildings. If a look for buildings is selected, the houses in the background show it.
     /// </summary>
-    public Countryside village { get; } = new() { clearing = (0.2f, 0.47f) };
+    public PlayerVillage village { get; } = new() { clearing = (0.2f, 0.47f) };
 
     public void SetInfo(ProfileHero hero, SkinsType type)
     {
@@ -72,7 +72,7 @@ internal sealed class SkinsComponent : WindowComponent
     public override Vector2 Measure(Vector2 available)
     {
         shelf.Width(MathF.Min(ShelfWidth, available.x * ShelfShare));
-        story.active = !WindowSystem.isScreenLow || !ways.active;
+        descriptionText.active = !WindowSystem.isScreenLow || !ways.active;
         people.active = !WindowSystem.isScreenLow && shown is { type: not SkinsType.Heroes };
         return base.Measure(available);
     }
@@ -86,7 +86,7 @@ internal sealed class SkinsComponent : WindowComponent
         else ShowVillage(shown);
         title.SetText(shown.info.GetTitle());
         rarity.SetInfo(shown.info);
-        story.SetText(shown.info.GetDescription());
+        descriptionText.SetText(shown.info.GetDescription());
         // The look is only for the hero's own people, but the hero leads other peoples on many maps.
         people.SetText("Look|OfPeople", shown.hero.info?.race?.GetTitle());
         battleLook.SetInfo(shown.info);

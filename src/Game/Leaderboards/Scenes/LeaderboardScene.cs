@@ -15,7 +15,7 @@ internal sealed class LeaderboardScene : LayoutWindow
     private const int People = 30;
 
     private int ownPlace = 14;
-    private LeaderboardComponent board = null!;
+    private LeaderboardComponent leaderboard = null!;
 
     [GalleryScene("components/board")]
     public static void Open()
@@ -26,10 +26,10 @@ internal sealed class LeaderboardScene : LayoutWindow
 
     protected override void BuildLayout(Ui ui)
     {
-        board = new LeaderboardComponent(PointsKind.rating, person => ownPlace = person.place).Grow();
+        leaderboard = new LeaderboardComponent(PointsKind.rating, player => ownPlace = player.place).Grow();
         var climb = ui.NextButton("Gallery|Climb");
         climb.SetCallback(Climb);
-        ui.Page("Gallery|Board", ui.Panel(PanelKind.Wood, board).MaxWidth(900)).Corner(climb);
+        ui.Page("Gallery|Board", ui.Panel(PanelKind.Wood, leaderboard).MaxWidth(900)).Corner(climb);
         Refresh();
     }
 
@@ -39,7 +39,7 @@ internal sealed class LeaderboardScene : LayoutWindow
         Refresh();
     }
 
-    private void Refresh() => board.SetRows(
+    private void Refresh() => leaderboard.SetRows(
     [
         Head(1, 3), .. Enumerable.Range(1, 3).Select(MakePerson),
         Head(4, 10), .. Enumerable.Range(4, 7).Select(MakePerson),

@@ -20,7 +20,7 @@ internal sealed class LeaguesScene : LayoutWindow
     {
         var banner = new LeagueBannerComponent();
         banner.SetInfo(league);
-        var small = banner.words.Add(new Group { layout = LineLayout.Row(Theme.gap) });
+        var small = banner.texts.Add(new Group { layout = LineLayout.Row(Theme.gap) });
         foreach (var size in new[] { 48, LeagueBadgeComponent.SmallSize, 24 }) small.Add(new LeagueBadgeComponent(size)).SetInfo(league.leagueIndex);
         return banner;
     }

@@ -29,16 +29,16 @@ public class Graph<T>(T[] nodes) where T : GraphNode<T>
 
     private Vector2? FindBend(T from, T to)
     {
-        var way = to.place - from.place;
+        var delta = to.place - from.place;
         if (!Array.Exists(nodes, other => other != from && other != to && Hides(other.place - from.place))) return null;
-        var middle = from.place + way / 2;
-        var aside = new Vector2(-way.y, way.x).normalized / 2;
+        var middle = from.place + delta / 2;
+        var aside = new Vector2(-delta.y, delta.x).normalized / 2;
         return Vector2.Dot(aside, (size - Vector2.one) / 2 - middle) < 0 ? middle - aside : middle + aside; // bends towards the centre of the graph
 
-        bool Hides(Vector2 place)
+        bool Hides(Vector2 position)
         {
-            var part = float.Clamp(Vector2.Dot(place, way) / way.sqrMagnitude, 0, 1);
-            return Vector2.Distance(place, way * part) < Clearance;
+            var part = float.Clamp(Vector2.Dot(position, delta) / delta.sqrMagnitude, 0, 1);
+            return Vector2.Distance(position, delta * part) < Clearance;
         }
     }
 }

@@ -67,9 +67,9 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
             foreach (var next in node.next)
             {
                 var (from, to) = (FindMiddle(node), FindMiddle(next));
-                if (graph!.GetBend(node, next) is { } place)
+                if (graph!.GetBend(node, next) is { } position)
                 {
-                    var bend = FindMiddle(place);
+                    var bend = FindMiddle(position);
                     painter.DrawLink(from, bend, node.isReached, next.isReached);
                     from = bend;
                 }
@@ -89,10 +89,10 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
         light.Step();
     }
 
-    private Vector2 FindMiddle(Vector2 place)
+    private Vector2 FindMiddle(Vector2 position)
     {
         var cell = GetCell();
-        return new(padding.left + (place.x + 0.5f) * cell.x, padding.top + (place.y + 0.5f) * cell.y);
+        return new(padding.left + (position.x + 0.5f) * cell.x, padding.top + (position.y + 0.5f) * cell.y);
     }
 
     private Vector2 GetCell() => new((size.x - padding.width) / graph!.size.x, (size.y - padding.height) / graph.size.y);

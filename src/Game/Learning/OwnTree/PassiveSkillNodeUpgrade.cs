@@ -36,7 +36,7 @@ internal sealed class PassiveSkillNodeUpgrade(PassiveSkillTier? before, PassiveS
 
     public override void Learn(CostButtonComponent button, Action<bool> onEnd) => new Purchase<ProfileResponseTO.PassiveTO>(button)
     {
-        request = answer => NetworkManager.UpgradePassiveSkill((int)record.skill, nextLevel, answer),
+        request = callback => NetworkManager.UpgradePassiveSkill((int)record.skill, nextLevel, callback),
     }.Start(onEnd);
 
     protected override string DescribeUse() => Localization.Get("Learning|WithAnyHero");

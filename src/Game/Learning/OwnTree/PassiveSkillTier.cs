@@ -32,7 +32,7 @@ public sealed class PassiveSkillTier(int number, PassiveSkillTier? before, Passi
     /// <param name="source">The component from which the rewards fly.</param>
     public void TakeReward(WindowComponent source, Action<bool> onEnd) => new Claim<TierAwardTO>(source)
     {
-        request = answer => NetworkManager.AcquirePassiveSkillsTierReward(number, answer),
+        request = callback => NetworkManager.AcquirePassiveSkillsTierReward(number, callback),
         drops = data => data.drops,
     }.Start(onEnd);
 }

@@ -90,9 +90,9 @@ internal sealed class PassiveTierComponent : WindowComponent
         painter.DrawLink(chest, after, tier.isComplete, tier.isRewardTaken);
         foreach (var node in tier.nodes)
         {
-            var place = board.position + board.FindMiddle(node);
-            if (node.prev.Count == 0 && tier.number > 1) painter.DrawLink(before, place, tier.isOpen, node.isReached);
-            if (node.next.Count == 0) painter.DrawLink(place, chest, node.isReached, tier.isComplete);
+            var position = board.position + board.FindMiddle(node);
+            if (node.prev.Count == 0 && tier.number > 1) painter.DrawLink(before, position, tier.isOpen, node.isReached);
+            if (node.next.Count == 0) painter.DrawLink(position, chest, node.isReached, tier.isComplete);
         }
         painter.PopClip();
     }

@@ -66,6 +66,6 @@ internal sealed class StatItemComponent : PanelComponent
         medal.SetInfo(skill, skill.strength, level, PassiveSkillsManager.CountLevels(skill.skill), isFar: level == 0);
         caption.SetText(skill.title);
         if (level == 0) value.SetText("Learning|NotYet");
-        else value.SetText(() => DataText.Write(skill.description, [skill.factorLevels[int.Min(level, skill.maxLevel) - 1]]));
+        else value.SetText(() => TextPlaceholders.Write(skill.description, [skill.factorLevels[int.Min(level, skill.maxLevel) - 1]]));
     }
 }

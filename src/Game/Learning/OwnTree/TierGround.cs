@@ -57,14 +57,14 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
         using var land = FindSlope(width, slope, top, foot);
         if (isPlain)
         {
-            using var plainly = Hand.Fill(color);
+            using var plainly = HandDrawing.Fill(color);
             canvas.DrawPath(land, plainly);
             return;
         }
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 13);
-        using var shadow = Hand.Pen(color * shade, 46, 0.5f);
-        using var light = Hand.Pen(Color.Lerp(color, Color.white, 0.5f), 34, 0.75f);
-        using var rim = Hand.Pen(Color.Lerp(color, Color.white, 0.6f), 5, 0.55f);
+        using var shadow = HandDrawing.Pen(color * shade, 46, 0.5f);
+        using var light = HandDrawing.Pen(Color.Lerp(color, Color.white, 0.5f), 34, 0.75f);
+        using var rim = HandDrawing.Pen(Color.Lerp(color, Color.white, 0.6f), 5, 0.55f);
         shadow.MaskFilter = light.MaskFilter = blur;
         SoftShapePainter.Paint(canvas, ridge, SKBlendMode.SrcOver, soft => soft.DrawPath(land, shadow));
         canvas.Save();
@@ -95,30 +95,30 @@ internal sealed record TierGround(Color near, Color far, Color behind, TierShape
 
     private SKPath FindSlope(float width, int slope, float top, float foot)
     {
-        using var drawn = new SKPathBuilder();
-        drawn.MoveTo(-Height, foot + Height); // all edges except the upper one are far outside the picture, so that no light is painted along them
-        drawn.LineTo(-Height, top);
-        for (var x = 0f; x <= width + Step; x += Step) drawn.LineTo(x, top + FindRise(x / width, slope) * Height);
-        drawn.LineTo(width + Height, top);
-        drawn.LineTo(width + Height, foot + Height);
-        drawn.Close();
-        return drawn.Detach();
+        using var path = new SKPathBuilder();
+        path.MoveTo(-Height, foot + Height); // all edges except the upper one are far outside the picture, so that no light is painted along them
+        path.LineTo(-Height, top);
+        for (var x = 0f; x <= width + Step; x += Step) path.LineTo(x, top + FindRise(x / width, slope) * Height);
+        path.LineTo(width + Height, top);
+        path.LineTo(width + Height, foot + Height);
+        path.Close();
+        return path.Detach();
     }
 
     /// <summary>Paints the shaded sides of mountains.</summary>
     private void PaintFaces(SKCanvas canvas, float width, int slope, float top, Color color)
     {
-        using var fill = Hand.Fill(color * shade, 0.4f);
-        using var drawn = new SKPathBuilder();
+        using var fill = HandDrawing.Fill(color * shade, 0.4f);
+        using var path = new SKPathBuilder();
         for (var peak = MathF.Ceiling(FindTurn(0, slope)); peak <= FindTurn(1, slope) + 1; peak++)
         {
             var x = (peak - FindTurn(0, slope)) / (FindTurn(1, slope) - FindTurn(0, slope)) * width;
             var y = top - Highest * Height;
-            drawn.MoveTo(x, y - 20);
-            foreach (var (aside, down) in face) drawn.LineTo(x + aside, y + down);
-            drawn.Close();
+            path.MoveTo(x, y - 20);
+            foreach (var (aside, down) in face) path.LineTo(x + aside, y + down);
+            path.Close();
         }
-        using var faces = drawn.Detach();
+        using var faces = path.Detach();
         canvas.DrawPath(faces, fill);
     }
 

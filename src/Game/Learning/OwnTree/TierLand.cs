@@ -84,8 +84,8 @@ internal sealed class TierLand
         foreach (var (id, x, y, scale) in things.Take(count))
         {
             var picture = painter.pictures.Get(id);
-            var room = picture.size * (scale * size.y / UsualHeight);
-            painter.Draw(picture, new(size.x * x - room.x / 2, size.y * y - room.y, room.x, room.y), Color.white, owner);
+            var space = picture.size * (scale * size.y / UsualHeight);
+            painter.Draw(picture, new(size.x * x - space.x / 2, size.y * y - space.y, space.x, space.y), Color.white, owner);
         }
     }
 }

@@ -22,7 +22,7 @@ internal static class LearningScenes
     [GalleryScene("screens/lore/reward")]
     public static Node ShowReward(Pictures pictures)
     {
-        GrownPlayer.SignIn(learned: 8, runes: 15).passiveSkills.data.awardsAcquired = [];
+        AdvancedPlayer.SignIn(learned: 8, runes: 15).passiveSkills.data.awardsAcquired = [];
         var away = new MenuScenes.ForcedOfflineMode();
         var land = Show(pictures);
         land.Add(away);
@@ -61,7 +61,7 @@ internal static class LearningScenes
 
     private static Node Show(Pictures pictures, int learned, int runes)
     {
-        GrownPlayer.SignIn(learned: learned, runes: runes);
+        AdvancedPlayer.SignIn(learned: learned, runes: runes);
         return Show(pictures);
     }
 
@@ -69,6 +69,6 @@ internal static class LearningScenes
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WindowSystem.Find<MainScreen>()!.menu.Select(HomeScreen.Lore);
-        return new Land();
+        return new SceneBackground();
     }
 }

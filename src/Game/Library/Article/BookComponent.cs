@@ -52,11 +52,11 @@ internal sealed class BookComponent : ModalComponent
     private void KeepPictureInView()
     {
         var page = (WindowObject)picture.parent!;
-        var place = page.padding.Inside(new(0, 0, page.size.x, page.size.y));
+        var bounds = page.padding.Inside(new(0, 0, page.size.x, page.size.y));
         var seen = pages.size.y - page.padding.size.y;
-        var height = MathF.Min(place.height, MathF.Max(seen, picture.Measure(new(place.width, float.PositiveInfinity)).y));
-        var way = MathF.Min(pages.offset.y - (height - seen), place.height - height);
-        picture.Arrange(place with { y = place.y + MathF.Max(0, way), height = height });
+        var height = MathF.Min(bounds.height, MathF.Max(seen, picture.Measure(new(bounds.width, float.PositiveInfinity)).y));
+        var way = MathF.Min(pages.offset.y - (height - seen), bounds.height - height);
+        picture.Arrange(bounds with { y = bounds.y + MathF.Max(0, way), height = height });
     }
 
     private static PanelComponent AddPage(WindowObject content)

@@ -20,7 +20,7 @@ internal sealed class LibraryRunMapButtonComponent : ButtonComponent
 
     public void SetInfo(Pictures pictures, MapHeader map)
     {
-        if (map.isOnlyLesson) SetCallback(() => Lessons.Begin(pictures, map));
+        if (map.isOnlyLesson) SetCallback(() => ArticleLessons.Begin(pictures, map));
         else SetCallback(() => Begin(pictures, CampaignBattle.Find(map.mapId, AIComplexity.Easy)!));
     }
 

@@ -51,7 +51,8 @@ internal sealed class ObjectBrowserComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         if (choice.Children[shown] is not WindowObject item) return;
-        var place = item.rect;
-        painter.Fill(place with { x = choice.position.x + item.position.x, y = choice.position.y + item.position.y }, Theme.accent, Theme.slotRadius);
+        var bounds = item.rect;
+        painter.Fill(bounds with { x = choice.position.x + item.position.x, y = choice.position.y + item.position.y }, Theme.accent,
+            Theme.slotRadius);
     }
 }

@@ -40,19 +40,19 @@ internal static class LibraryScenes
             .Select(article => ($"library/{article.clientId}", (Func<Pictures, Node>)(pictures => Open(pictures, article.clientId))));
     }
 
-    private static Land Open(Pictures pictures)
+    private static SceneBackground Open(Pictures pictures)
     {
         WindowSystem.Show<LibraryScreen>(screen => screen.OnParametersPass(pictures));
-        return new Land();
+        return new SceneBackground();
     }
 
-    private static Land Open(Pictures pictures, int number)
+    private static SceneBackground Open(Pictures pictures, int number)
     {
         MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 3);
         Reward(number);
         var group = LibraryArticles.FindGroup(number)!;
         LibraryPopupScreen.Open(pictures, group, Array.FindIndex(group.items, article => article.clientId == number));
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>Adds a reward to the given articles.</summary>

@@ -12,7 +12,7 @@ public sealed partial class UsersManager
     public static Context context { get => field ??= new(); private set; }
 
     /// <summary>Sets the address of the server, and discards what earlier responses have changed.</summary>
-    /// <param name="isAtHome">Whether an address is in the player's local network; null for <see cref="HomeNetwork.Has"/>.</param>
+    /// <param name="isAtHome">Whether an address is in the player's local network; null for <see cref="LocalNetwork.Has"/>.</param>
     public static void LoadContext(Uri? server, Func<IPAddress, bool>? isAtHome = null) => context = new(server, isAtHome);
 
     /// <summary>The addresses for the player's requests. The game starts with the address of one server, whose responses can name others.</summary>
@@ -21,7 +21,7 @@ public sealed partial class UsersManager
         private readonly string scheme = "https";
 
         /// <param name="server">The address of the player's server. An address in a developer's local file takes precedence.</param>
-        /// <param name="isAtHome">Whether an address is in the player's local network; null for <see cref="HomeNetwork.Has"/>.</param>
+        /// <param name="isAtHome">Whether an address is in the player's local network; null for <see cref="LocalNetwork.Has"/>.</param>
         public Context(Uri? server = null, Func<IPAddress, bool>? isAtHome = null)
         {
             this.server = server;
@@ -29,14 +29,14 @@ public sealed partial class UsersManager
             if (!string.IsNullOrEmpty(own.authHost)) (host, portAuth, scheme) = (own.authHost, own.authPort, own.authPort < 1 ? "https" : "http");
             else if (server != null) (host, portAuth, scheme) = (server.Host, server.IsDefaultPort ? 0 : server.Port, server.Scheme);
             statHost = own.statHost;
-            dialler = new(isAtHome);
+            serverConnector = new(isAtHome);
         }
 
         /// <summary>The original address of the player's server, which responses don't change; null while it is unknown.</summary>
         public Uri? server { get; }
 
         /// <summary>Opens all connections to the server, and to other servers that its responses name.</summary>
-        public Dialler dialler { get; }
+        public ServerConnector serverConnector { get; }
 
         public string host { get; private set; } = DefaultHost;
 

@@ -48,9 +48,9 @@ internal sealed class BuildingPlacement(MapData map, Symmetry symmetry, SKPath b
             if (ground.IsFirm(home)) continue;
             var own = symmetry.Of(map.points.list[i].startType);
             var alike = own.FindCopies(map, i);
-            var room = new BuildingPlacement(map, own, barriers, [.. alike.Select(twin => twin.building)]) { keepsAll = true };
-            if ((room.FindNear(home) ?? room.FindGap(home)) is not { } place) continue;
-            foreach (var (twin, image) in alike) map.points.list[twin].position = place * image;
+            var placement = new BuildingPlacement(map, own, barriers, [.. alike.Select(twin => twin.building)]) { keepsAll = true };
+            if ((placement.FindNear(home) ?? placement.FindGap(home)) is not { } position) continue;
+            foreach (var (twin, operation) in alike) map.points.list[twin].position = position * operation;
         }
         lanterns.Follow();
     }
@@ -70,8 +70,8 @@ internal sealed class BuildingPlacement(MapData map, Symmetry symmetry, SKPath b
             for (var i = 0; i < count; i++)
             {
                 var (sine, cosine) = MathF.SinCos(2 * MathF.PI * i / count);
-                var place = Vector2.Round(wanted + new Vector2(cosine, sine) * distance);
-                if (IsFree(place)) return place;
+                var position = Vector2.Round(wanted + new Vector2(cosine, sine) * distance);
+                if (IsFree(position)) return position;
             }
             if (distance == 0 && FindOnAxis(wanted) is { } middle) return middle;
         }
@@ -82,46 +82,46 @@ internal sealed class BuildingPlacement(MapData map, Symmetry symmetry, SKPath b
     /// Returns a free place near the wanted one at which a building is its own copy, such as on an axis of symmetry; null if there is none.
     /// </summary>
     private Vector2? FindOnAxis(Vector2 wanted)
-        => symmetry.images.Select(image => Vector2.Round(image.FindMiddle(wanted)))
-            .Where(place => Vector2.Distance(place, wanted) < Apart / 2 && IsFree(place))
+        => symmetry.images.Select(operation => Vector2.Round(operation.FindMiddle(wanted)))
+            .Where(position => Vector2.Distance(position, wanted) < Apart / 2 && IsFree(position))
             .Cast<Vector2?>().FirstOrDefault();
 
     /// <summary>
     /// Whether a building fits at a place. This is called for thousands of places on a full map, so the expensive checks come last.
     /// </summary>
-    private bool IsFree(Vector2 place)
+    private bool IsFree(Vector2 position)
     {
-        if (keepsAll && images.Select(image => Vector2.Round(place * image)).Distinct().Count() != moved.Count) return false;
-        foreach (var image in images)
+        if (keepsAll && images.Select(operation => Vector2.Round(position * operation)).Distinct().Count() != moved.Count) return false;
+        foreach (var operation in images)
         {
-            var twin = place * image;
+            var twin = position * operation;
             if (!area.Contains(twin)) return false;
             foreach (var other in others)
                 if (!IsApart(twin, other)) return false;
             foreach (var third in images)
-                if (place * third != twin && !IsApart(twin, place * third)) return false;
+                if (position * third != twin && !IsApart(twin, position * third)) return false;
         }
-        return Array.TrueForAll(images, image => IsFirm(place * image));
+        return Array.TrueForAll(images, operation => IsFirm(position * operation));
     }
 
-    private static bool IsApart(Vector2 place, Vector2 other)
+    private static bool IsApart(Vector2 position, Vector2 other)
     {
-        var way = place - other;
-        return way.magnitude >= Apart && (MathF.Abs(way.x) >= HalfWidth || MathF.Abs(way.y) >= ApartBehind);
+        var delta = position - other;
+        return delta.magnitude >= Apart && (MathF.Abs(delta.x) >= HalfWidth || MathF.Abs(delta.y) >= ApartBehind);
     }
 
     /// <summary>Whether a place is on firm ground: not in water, on a cliff or in a forest.</summary>
-    public bool IsFirm(Vector2 place) => IsOutside(barriers, place)
-        && FindYard(place).All(corner => !Array.Exists(thickets, zone => zone.IsPointInside(corner)));
+    public bool IsFirm(Vector2 position) => IsOutside(barriers, position)
+        && FindYard(position).All(corner => !Array.Exists(thickets, zone => zone.IsPointInside(corner)));
 
     /// <summary>Whether a building at a place is outside of an area.</summary>
     /// <param name="part">The size of the area around the building that is checked, relative to the usual free area.</param>
-    public static bool IsOutside(SKPath area, Vector2 place, float part = 1)
-        => FindYard(place, part).Select(corner => GroundCoordinates.ToPicture(corner)).All(corner => !area.Contains(corner.X, corner.Y));
+    public static bool IsOutside(SKPath area, Vector2 position, float part = 1)
+        => FindYard(position, part).Select(corner => GroundCoordinates.ToPicture(corner)).All(corner => !area.Contains(corner.X, corner.Y));
 
-    private static IEnumerable<Vector2> FindYard(Vector2 place, float part = 1)
+    private static IEnumerable<Vector2> FindYard(Vector2 position, float part = 1)
     {
         for (var x = -1; x <= 1; x++)
-            for (var y = -1; y <= 1; y++) yield return place + yard * new Vector2(x, y) * part;
+            for (var y = -1; y <= 1; y++) yield return position + yard * new Vector2(x, y) * part;
     }
 }

@@ -30,7 +30,7 @@ public sealed class Buildings(EditedMap edited)
     private MapData map => edited.state.map;
 
     /// <summary>Returns the building and its copies, each with its symmetry operation.</summary>
-    public List<(int building, SymmetryOperation image)> FindCopies(int building) => symmetry.FindCopies(map, building);
+    public List<(int building, SymmetryOperation operation)> FindCopies(int building) => symmetry.FindCopies(map, building);
 
     /// <returns>The index of the building; -1 if there is no space left.</returns>
     public int Put(PointType type, Vector2 wanted)
@@ -43,7 +43,7 @@ public sealed class Buildings(EditedMap edited)
         var added = Put(wanted, new()
         {
             startType = type, startLevel = 1,
-            values = [.. FirstGarrison.GetDefault(type).Select(FirstGarrison.Make)],
+            values = [.. StartGarrison.GetDefault(type).Select(StartGarrison.Make)],
         });
         if (added >= 0) NotifyIfDisplaced(wanted, map.points.list[added].position);
         return added;
@@ -73,18 +73,18 @@ public sealed class Buildings(EditedMap edited)
     public void Move(int building, Vector2 wanted)
     {
         var alike = FindCopies(building);
-        if (FindRoom(map.points.list[building].startType, wanted, [.. alike.Select(entry => entry.building)]) is not { } place) return;
+        if (FindFreePosition(map.points.list[building].startType, wanted, [.. alike.Select(entry => entry.building)]) is not { } position) return;
         edited.Change((header, map) =>
         {
             var (point, lanterns) = (map.points.list[building], new Lanterns(map));
-            foreach (var (twin, image) in alike) map.points.list[twin].position = place * image;
-            var separate = alike.DistinctBy(entry => place * entry.image).ToArray(); // on an axis, a copy merges with the building
+            foreach (var (twin, operation) in alike) map.points.list[twin].position = position * operation;
+            var separate = alike.DistinctBy(entry => position * entry.operation).ToArray(); // on an axis, a copy merges with the building
             foreach (var (twin, _) in alike.Except(separate).OrderByDescending(entry => entry.building)) map.RemovePointAt(twin);
             lanterns.Follow();
             Repeat(header, map, point);
             map.routes.Forget();
         });
-        NotifyIfDisplaced(wanted, place);
+        NotifyIfDisplaced(wanted, position);
     }
 
     public bool CanRemove(int building) => map.pointsOnMap.Count - FindCopies(building).Count >= 2;
@@ -97,7 +97,7 @@ public sealed class Buildings(EditedMap edited)
             var lanterns = new Lanterns(map);
             foreach (var (twin, _) in alike.OrderByDescending(entry => entry.building)) map.RemovePointAt(twin);
             lanterns.Follow();
-            Seats.Follow(header, map);
+            MapPlayers.Follow(header, map);
         });
     }
 
@@ -114,13 +114,14 @@ public sealed class Buildings(EditedMap edited)
         var isLast = owner == null && points.Count(point => point.startOwner == before) == 1;
         var home = owner == null || points.Exists(point => point.startOwner == owner) ? null
             : points.Find(point => point.startOwner != null && point.startType == points[building].startType);
-        Change(building, (_, map, point, image) =>
+        Change(building, (_, map, point, operation) =>
         {
-            if (isLast && image != SymmetryOperation.self) return;
-            point.startOwner = owner == null || image == SymmetryOperation.self ? owner : Seats.FindCounterpart(map, owner, symmetry, image);
+            if (isLast && operation != SymmetryOperation.self) return;
+            point.startOwner = owner == null || operation == SymmetryOperation.self ? owner
+                : MapPlayers.FindCounterpart(map, owner, symmetry, operation);
             if (home == null) return;
             point.startLevel = home.startLevel;
-            point.values = [.. home.values.Select(value => FirstGarrison.Make(value.startValue))];
+            point.values = [.. home.values.Select(value => StartGarrison.Make(value.startValue))];
         });
     }
 
@@ -149,7 +150,7 @@ public sealed class Buildings(EditedMap edited)
         garrison = (building, before, after);
         Change(building, point =>
         {
-            for (var i = 0; i < after.Length; i++) FirstGarrison.Set(point.values[i], after[i]);
+            for (var i = 0; i < after.Length; i++) StartGarrison.Set(point.values[i], after[i]);
         }, $"soldiers {building}");
     }
 
@@ -159,7 +160,7 @@ public sealed class Buildings(EditedMap edited)
     /// <param name="move"><inheritdoc cref="EditorRollback.Register" path="/param[@name='move']"/></param>
     private int Put(Vector2 wanted, MapPointsModule.PointInfo like, string? move = null)
     {
-        if (FindRoom(like.startType, wanted) is not { } place)
+        if (FindFreePosition(like.startType, wanted) is not { } position)
         {
             Full?.Invoke();
             return -1;
@@ -167,7 +168,7 @@ public sealed class Buildings(EditedMap edited)
         var added = -1;
         edited.Change((header, map) =>
         {
-            var point = Copy(like, place);
+            var point = Copy(like, position);
             point.caveGroup = -1;
             added = map.AddPoint(point);
             Repeat(header, map, point);
@@ -178,30 +179,30 @@ public sealed class Buildings(EditedMap edited)
         return added;
     }
 
-    private void NotifyIfDisplaced(Vector2 wanted, Vector2 place)
+    private void NotifyIfDisplaced(Vector2 wanted, Vector2 position)
     {
-        if (Vector2.Distance(wanted, place) > Elsewhere) Displaced?.Invoke();
+        if (Vector2.Distance(wanted, position) > Elsewhere) Displaced?.Invoke();
     }
 
     /// <param name="moved">The indexes of buildings to ignore, since they are about to be moved.</param>
-    private Vector2? FindRoom(PointType type, Vector2 wanted, params int[] moved)
+    private Vector2? FindFreePosition(PointType type, Vector2 wanted, params int[] moved)
     {
-        var room = new BuildingPlacement(map, symmetry.Of(type), edited.state.barriers, moved);
-        return room.FindNear(wanted) ?? room.FindGap(wanted);
+        var placement = new BuildingPlacement(map, symmetry.Of(type), edited.state.barriers, moved);
+        return placement.FindNear(wanted) ?? placement.FindGap(wanted);
     }
 
     /// <summary>Adds the copies of a building that are missing on the other sides.</summary>
     private void Repeat(MapHeader header, MapData map, MapPointsModule.PointInfo point)
     {
-        foreach (var image in symmetry.Of(point.startType).images)
+        foreach (var operation in symmetry.Of(point.startType).images)
         {
-            var place = point.position * image;
-            if (map.points.list.Exists(other => other.position == place)) continue;
-            var twin = Copy(point, place);
-            if (point.startOwner is { } owner) twin.startOwner = Seats.FindCounterpart(map, owner, symmetry, image);
+            var position = point.position * operation;
+            if (map.points.list.Exists(other => other.position == position)) continue;
+            var twin = Copy(point, position);
+            if (point.startOwner is { } owner) twin.startOwner = MapPlayers.FindCounterpart(map, owner, symmetry, operation);
             map.AddPoint(twin);
         }
-        Seats.Follow(header, map);
+        MapPlayers.Follow(header, map);
     }
 
     private void Change(int building, Action<MapHeader, MapData, MapPointsModule.PointInfo, SymmetryOperation> change, string? move = null)
@@ -209,20 +210,20 @@ public sealed class Buildings(EditedMap edited)
         var alike = FindCopies(building);
         edited.Change((header, map) =>
         {
-            foreach (var (twin, image) in Enumerable.Reverse(alike)) // for a burrow, the values of the selected door must be copied last
+            foreach (var (twin, operation) in Enumerable.Reverse(alike)) // for a burrow, the values of the selected door must be copied last
             {
-                change(header, map, map.points.list[twin], image);
+                change(header, map, map.points.list[twin], operation);
                 Burrows.Follow(map, twin);
             }
-            Seats.Follow(header, map);
+            MapPlayers.Follow(header, map);
         }, move);
     }
 
-    internal static MapPointsModule.PointInfo Copy(MapPointsModule.PointInfo point, Vector2 place) => new()
+    internal static MapPointsModule.PointInfo Copy(MapPointsModule.PointInfo point, Vector2 position) => new()
     {
-        position = place, startType = point.startType, startLevel = point.startLevel, startOwner = point.startOwner,
+        position = position, startType = point.startType, startLevel = point.startLevel, startOwner = point.startOwner,
         isDominationPoint = point.isDominationPoint, isKingOfTheHillPoint = point.isKingOfTheHillPoint, botPriority = point.botPriority,
         caveGroup = point.caveGroup,
-        values = [.. point.values.Select(value => FirstGarrison.Make(value.startValue))],
+        values = [.. point.values.Select(value => StartGarrison.Make(value.startValue))],
     };
 }

@@ -55,7 +55,7 @@ public static class Burrows
 
     /// <summary>Returns the door, and its copy on each other side. For a side without a copy, the door itself is included again.</summary>
     private static int[] FindImages(MapData map, int door, Symmetry symmetry)
-        => [door, .. symmetry.images.Select(image => Symmetry.FindCopy(map, door, image) is >= 0 and var twin ? twin : door)];
+        => [door, .. symmetry.images.Select(operation => Symmetry.FindCopy(map, door, operation) is >= 0 and var twin ? twin : door)];
 
     private static void Link(List<MapPointsModule.PointInfo> points, int one, int other)
     {

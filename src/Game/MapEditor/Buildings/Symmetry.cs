@@ -24,21 +24,21 @@ public sealed record Symmetry(string name, SymmetryOperation[] images)
     ];
 
     /// <summary>Whether the sides are three sectors around the centre.</summary>
-    public bool isRound => Array.Exists(images, image => !image.isMutual);
+    public bool isRound => Array.Exists(images, operation => !operation.isMutual);
 
     /// <summary>Finds the symmetry of a map by the places of its buildings. The graveyard is ignored, since all sides share it.</summary>
     public static Symmetry Find(MapData map)
     {
-        var places = map.pointsOnMap.FindAll(point => point.startType != PointType.Graveyard).ConvertAll(point => point.position);
+        var positions = map.pointsOnMap.FindAll(point => point.startType != PointType.Graveyard).ConvertAll(point => point.position);
         return Array.Find(all, symmetry
-            => places.TrueForAll(place => Array.TrueForAll(symmetry.images, image => FindAt(places, place * image) >= 0)))!;
+            => positions.TrueForAll(position => Array.TrueForAll(symmetry.images, operation => FindAt(positions, position * operation) >= 0)))!;
     }
 
     /// <summary>Returns the symmetry for a type of building: none for the graveyard, which all sides share.</summary>
     public Symmetry Of(PointType type) => type == PointType.Graveyard ? none : this;
 
     /// <summary>Returns a place and its copies on the other sides.</summary>
-    public IEnumerable<Vector2> Repeat(Vector2 place) => images.Select(image => place * image).Prepend(place);
+    public IEnumerable<Vector2> Repeat(Vector2 position) => images.Select(operation => position * operation).Prepend(position);
 
     /// <summary>
     /// Returns the part of the map that fills the whole map together with its copies on the other sides. If the sides are sectors
@@ -46,26 +46,27 @@ public sealed record Symmetry(string name, SymmetryOperation[] images)
     /// </summary>
     public Rect FindShare(Rect land)
     {
-        var left = Array.Exists(images, image => image == SymmetryOperation.Flip(-1, 1)) ? 0 : land.xMin;
-        var low = Array.Exists(images, image => image.y.y == -1) ? 0 : land.yMin;
+        var left = Array.Exists(images, operation => operation == SymmetryOperation.Flip(-1, 1)) ? 0 : land.xMin;
+        var low = Array.Exists(images, operation => operation.y.y == -1) ? 0 : land.yMin;
         return new(left, low, land.xMax - left, land.yMax - low);
     }
 
     /// <summary>Returns a building and its copies on the other sides, each with its symmetry operation.</summary>
-    public List<(int building, SymmetryOperation image)> FindCopies(MapData map, int building)
-        => [.. images.Select(image => (building: FindCopy(map, building, image), image)).Prepend((building, SymmetryOperation.self))
+    public List<(int building, SymmetryOperation operation)> FindCopies(MapData map, int building)
+        => [.. images.Select(operation => (building: FindCopy(map, building, operation), operation)).Prepend((building, SymmetryOperation.self))
             .Where(twin => twin.building >= 0).DistinctBy(twin => twin.building)]; // on an axis, several sides share a copy
 
     /// <summary>Returns the index of a building's copy on another side; -1 if there is none, or if the building is its own copy.</summary>
-    public static int FindCopy(MapData map, int point, SymmetryOperation image)
+    public static int FindCopy(MapData map, int point, SymmetryOperation operation)
     {
-        var places = map.pointsOnMap.ConvertAll(other => other.position);
-        var twin = FindAt(places, places[point] * image);
+        var positions = map.pointsOnMap.ConvertAll(other => other.position);
+        var twin = FindAt(positions, positions[point] * operation);
         var graveyard = Graveyard.Find(map);
         return twin == point || twin == graveyard || point == graveyard ? -1 : twin;
     }
 
-    private static int FindAt(List<Vector2> places, Vector2 place) => places.FindIndex(other => (other - place).sqrMagnitude < Tolerance * Tolerance);
+    private static int FindAt(List<Vector2> positions, Vector2 position)
+        => positions.FindIndex(other => (other - position).sqrMagnitude < Tolerance * Tolerance);
 }
 
 /// <summary>A symmetry operation, which maps a place on one side to the corresponding place on another.</summary>
@@ -82,7 +83,7 @@ public readonly record struct SymmetryOperation(Vector2 x, Vector2 y)
     /// <summary>Whether the operation is its own inverse.</summary>
     public bool isMutual => new Vector2(1, 0) * this * this == new Vector2(1, 0);
 
-    public static Vector2 operator *(Vector2 place, SymmetryOperation image) => image.x * place.x + image.y * place.y;
+    public static Vector2 operator *(Vector2 position, SymmetryOperation operation) => operation.x * position.x + operation.y * position.y;
 
     /// <param name="x">1 to keep the horizontal direction, -1 to flip it.</param>
     /// <param name="y">1 to keep the vertical direction, -1 to flip it.</param>
@@ -96,9 +97,9 @@ public readonly record struct SymmetryOperation(Vector2 x, Vector2 y)
     }
 
     /// <summary>Returns the nearest place that the operation doesn't move.</summary>
-    public Vector2 FindMiddle(Vector2 place)
+    public Vector2 FindMiddle(Vector2 position)
     {
-        var (sum, at) = (Vector2.zero, place);
+        var (sum, at) = (Vector2.zero, position);
         for (var i = 0; i < Round; i++) (sum, at) = (sum + at, at * this);
         return sum / Round;
     }

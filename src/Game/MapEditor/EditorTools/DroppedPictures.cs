@@ -16,7 +16,7 @@ namespace VL2.MapEditor.EditorTools;
 
 /// <summary>Lets players drop picture files onto the map.</summary>
 /// <param name="view">The view of the map on which the pictures are placed.</param>
-internal sealed class DroppedPictures(Pictures pictures, EditorMapComponent view, TerrainEditor work) : Node
+internal sealed class DroppedPictures(Pictures pictures, EditorMapComponent view, TerrainEditor terrainEditor) : Node
 {
     /// <summary>The greatest size of a picture file, in bytes.</summary>
     private const int Longest = 50_000_000;
@@ -41,16 +41,16 @@ internal sealed class DroppedPictures(Pictures pictures, EditorMapComponent view
 
     private void Take(string file)
     {
-        if (MapPack.HasExtension(file) || view is not { land: { } land, window.activeState: ActiveState.Active }) return;
-        Coroutines.Run(Put(file, land.ScreenToWorld(Pointers.mouse)));
+        if (MapPack.HasExtension(file) || view is not { camera: { } camera, window.activeState: ActiveState.Active }) return;
+        Coroutines.Run(Put(file, camera.ScreenToWorld(Pointers.mouse)));
     }
 
     /// <summary>Places a picture on the map. It is read and scaled down on another thread, because large photos take long.</summary>
-    private IEnumerator Put(string file, Vector2 place)
+    private IEnumerator Put(string file, Vector2 position)
     {
         var reading = new AsyncRequestOperation<PictureId>(Task.Run(() => Read(file)));
         while (!reading.IsDone) yield return null;
-        if (reading.Error == null) work.PutThing(place, new() { picture = reading.answer, scale = FindScale(reading.answer) });
+        if (reading.Error == null) terrainEditor.PutThing(position, new() { picture = reading.answer, scale = FindScale(reading.answer) });
         else
         {
             Log.Warning($"The picture {file} can't be placed on the map: {reading.Error.Message}");
@@ -64,5 +64,5 @@ internal sealed class DroppedPictures(Pictures pictures, EditorMapComponent view
         return MathF.Round(MathF.Min(GreatestScale, Length / MathF.Max(size.x, size.y)), 2);
     }
 
-    private static PictureId Read(string file) => OwnPictures.Add(AtomicFile.Read(file, Longest));
+    private static PictureId Read(string file) => CustomMapPictures.Add(AtomicFile.Read(file, Longest));
 }

@@ -14,20 +14,20 @@ internal sealed class PlacementTool(Action<Vector2> put, Func<Vector2, bool> mee
 
     private Vector2? last;
 
-    public void Press(Vector2 place) { }
+    public void Press(Vector2 position) { }
 
-    public void Move(Vector2 place) { }
+    public void Move(Vector2 position) { }
 
-    public void Release(Vector2 place)
+    public void Release(Vector2 position)
     {
-        var isAgain = last is { } before && Vector2.Distance(before, place) < Same;
-        last = place;
-        if (isAgain || !meets(place)) put(place);
+        var isAgain = last is { } before && Vector2.Distance(before, position) < Same;
+        last = position;
+        if (isAgain || !meets(position)) put(position);
     }
 
-    public void Drop(Vector2 place) => put(place);
+    public void Drop(Vector2 position) => put(position);
 
     public void Cancel() { }
 
-    public void Draw(Painter painter, EditorCamera land) { }
+    public void Draw(Painter painter, EditorCamera camera) { }
 }

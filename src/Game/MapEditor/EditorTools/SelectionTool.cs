@@ -7,7 +7,7 @@ using VL2.MapEditor.Terrain;
 namespace VL2.MapEditor.EditorTools;
 
 /// <summary>The default tool, which selects and moves buildings and other objects. On a symmetrical map, it also moves their copies.</summary>
-internal sealed class SelectionTool(EditorMapComponent view, EditedMap edited, Buildings buildings, TerrainEditor work) : IEditorTool
+internal sealed class SelectionTool(EditorMapComponent view, EditedMap edited, Buildings buildings, TerrainEditor terrainEditor) : IEditorTool
 {
     /// <summary>The movement in map units up to which a press doesn't count as a drag.</summary>
     private const float Unsteady = 12;
@@ -17,7 +17,7 @@ internal sealed class SelectionTool(EditorMapComponent view, EditedMap edited, B
     /// </summary>
     private const float Beside = 24;
 
-    private readonly CornerTool corners = new(edited, work);
+    private readonly CornerTool corners = new(edited, terrainEditor);
     private Vector2? start;
 
     /// <summary>The place of the last press.</summary>
@@ -28,7 +28,7 @@ internal sealed class SelectionTool(EditorMapComponent view, EditedMap edited, B
     /// </summary>
     private bool goesDeeper;
 
-    private Vector2 way;
+    private Vector2 delta;
 
     /// <summary>How far the sprites were already moved during the drag.</summary>
     private Vector2 carried;
@@ -69,46 +69,46 @@ internal sealed class SelectionTool(EditorMapComponent view, EditedMap edited, B
         Choose(shape: same);
     }
 
-    public void Press(Vector2 place)
+    public void Press(Vector2 position)
     {
-        start = place;
-        way = Vector2.zero;
-        var land = view.land!;
-        var isAgain = Vector2.Distance(place, pressed) < Unsteady;
-        (pressed, goesDeeper) = (place, false);
-        var found = land.FindBuilding(place);
-        if (corners.Press(land, this.shape, place, isFree: found < 0))
+        start = position;
+        delta = Vector2.zero;
+        var camera = view.camera!;
+        var isAgain = Vector2.Distance(position, pressed) < Unsteady;
+        (pressed, goesDeeper) = (position, false);
+        var found = camera.FindBuilding(position);
+        if (corners.Press(camera, this.shape, position, isFree: found < 0))
         {
             Choose(shape: this.shape);
             isDragging = corner!.Value.isNew; // a new corner appears at once
             return;
         }
-        MapObject?[] shapes = found < 0 ? [.. MapObject.FindAt(land, map, place)] : [];
+        MapObject?[] shapes = found < 0 ? [.. MapObject.FindAt(camera, map, position)] : [];
         goesDeeper = isAgain && this.shape != null && shapes.Contains(this.shape);
         var shape = goesDeeper ? this.shape : shapes.FirstOrDefault();
-        if (found < 0 && shape?.HasSprites(land) != true) found = land.FindBuilding(place, Beside / land.zoom);
+        if (found < 0 && shape?.HasSprites(camera) != true) found = camera.FindBuilding(position, Beside / camera.zoom);
         Choose(found, found < 0 ? shape : null);
     }
 
-    public void Move(Vector2 place)
+    public void Move(Vector2 position)
     {
         if (start is not { } from || (building < 0 && shape == null)) return;
-        way = place - from;
-        isDragging |= way.magnitude > Unsteady;
-        if (isDragging && corner == null) Carry(view.land!);
+        delta = position - from;
+        isDragging |= delta.magnitude > Unsteady;
+        if (isDragging && corner == null) Carry(view.camera!);
     }
 
-    public void Release(Vector2 place)
+    public void Release(Vector2 position)
     {
-        var (isDrag, moved) = (isDragging, way);
+        var (isDrag, moved) = (isDragging, delta);
         EndDrag();
         if (!isDrag)
         {
-            if (goesDeeper) ChooseBelow(place);
+            if (goesDeeper) ChooseBelow(position);
             return;
         }
-        if (corner != null) corners.Release(view.land!, moved);
-        else if (!IsPutBack(place, moved)) Drop(moved);
+        if (corner != null) corners.Release(view.camera!, moved);
+        else if (!IsPutBack(position, moved)) Drop(moved);
         Chosen?.Invoke(); // shows the panel of the selected object again, which is hidden during a drag
     }
 
@@ -119,71 +119,73 @@ internal sealed class SelectionTool(EditorMapComponent view, EditedMap edited, B
     }
 
     /// <summary>Selects the next lower object at a place. After the lowest one, it starts again at the top.</summary>
-    private void ChooseBelow(Vector2 place)
+    private void ChooseBelow(Vector2 position)
     {
-        MapObject?[] shapes = [.. MapObject.FindAt(view.land!, map, place)];
+        MapObject?[] shapes = [.. MapObject.FindAt(view.camera!, map, position)];
         Choose(shape: shapes[(Array.IndexOf(shapes, shape) + 1) % shapes.Length]);
     }
 
     private void Drop(Vector2 moved)
     {
         if (building >= 0) buildings.Move(building, map.points.list[building].position + moved);
-        else if (shape is { } dragged) work.Move(dragged, moved);
+        else if (shape is { } dragged) terrainEditor.Move(dragged, moved);
     }
 
     /// <summary>
     /// Whether a dragged object returns to its old place because it was dropped on a panel. If its base is still in the area for buildings, it is
     /// placed there instead, since the player may have dragged a tall building by its roof.
     /// </summary>
-    private bool IsPutBack(Vector2 place, Vector2 moved)
+    private bool IsPutBack(Vector2 position, Vector2 moved)
     {
-        if (!view.IsCovered(place) || (building < 0 && shape?.HasSprites(view.land!) != true)) return false;
+        if (!view.IsCovered(position) || (building < 0 && shape?.HasSprites(view.camera!) != true)) return false;
         var home = building >= 0 ? map.points.list[building].position : shape!.Value.GetMiddle(map);
         return !BuildingPlacement.area.Contains(home + moved);
     }
 
     private void EndDrag()
     {
-        if (isDragging) view.land!.Populate(edited.state);
+        if (isDragging) view.camera!.Populate(edited.state);
         start = null;
         isDragging = false;
         carried = Vector2.zero;
     }
 
-    public void Draw(Painter painter, EditorCamera land)
+    public void Draw(Painter painter, EditorCamera camera)
     {
-        if (building >= 0 && building < land.buildings.Count) DrawRing(painter, land.WorldToScreen(land.buildings[building].position), land.zoom);
+        if (building >= 0 && building < camera.buildings.Count)
+            DrawRing(painter, camera.WorldToScreen(camera.buildings[building].position), camera.zoom);
         if (shape is not { } chosen) return;
         if (isDragging && corner != null)
         {
-            corners.DrawDrag(painter, land, way);
+            corners.DrawDrag(painter, camera, delta);
             return;
         }
-        foreach (var (twin, image) in chosen.FindCopies(map, work.symmetry))
+        foreach (var (twin, operation) in chosen.FindCopies(map, terrainEditor.symmetry))
         {
-            using var area = land.ToScreen(chosen.list.Get(map, twin)!, isDragging ? way * image : Vector2.zero);
+            using var area = camera.ToScreen(chosen.list.Get(map, twin)!, isDragging ? delta * operation : Vector2.zero);
             painter.Outline(area, Theme.accent, 5);
         }
-        if (!isDragging) corners.DrawHandles(painter, land, chosen);
+        if (!isDragging) corners.DrawHandles(painter, camera, chosen);
     }
 
     /// <summary>Moves the sprites of the dragged object and its copies.</summary>
-    private void Carry(EditorCamera land)
+    private void Carry(EditorCamera camera)
     {
         if (building >= 0)
         {
             var home = map.points.list[building].position;
-            foreach (var (twin, image) in buildings.FindCopies(building)) EditorCamera.Move(land.buildings[twin], (home + way) * image);
+            foreach (var (twin, operation) in buildings.FindCopies(building)) EditorCamera.Move(camera.buildings[twin], (home + delta) * operation);
         }
         else if (shape is { } held)
-            foreach (var (twin, image) in held.FindCopies(map, work.symmetry))
-                foreach (var sprite in held.list.findSprites(land, twin)) EditorCamera.Move(sprite, sprite.position + (way - carried) * image);
-        carried = way;
+            foreach (var (twin, operation) in held.FindCopies(map, terrainEditor.symmetry))
+                foreach (var sprite in held.list.findSprites(camera, twin))
+                    EditorCamera.Move(sprite, sprite.position + (delta - carried) * operation);
+        carried = delta;
     }
 
-    private static void DrawRing(Painter painter, Vector2 place, float zoom)
+    private static void DrawRing(Painter painter, Vector2 position, float zoom)
     {
         var radius = 100 * zoom;
-        painter.Stroke(new(place.x - radius, place.y - radius / 2, 2 * radius, radius), Theme.accent, 5, radius / 2);
+        painter.Stroke(new(position.x - radius, position.y - radius / 2, 2 * radius, radius), Theme.accent, 5, radius / 2);
     }
 }

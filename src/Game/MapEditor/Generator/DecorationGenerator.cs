@@ -8,7 +8,7 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor.Generator;
 
 /// <summary>Adds decorations to a generated map, such as reeds in the water and scarecrows on fields.</summary>
-internal sealed class DecorationGenerator(RandomShapes hand, Country country, MapData map)
+internal sealed class DecorationGenerator(RandomShapes shapes, GeneratedMapTheme generatedMapTheme, MapData map)
 {
     private const int MinKeepsakes = 2, MaxKeepsakes = 4, MaxWaterPlants = 9, Choice = 700;
 
@@ -29,7 +29,7 @@ internal sealed class DecorationGenerator(RandomShapes hand, Country country, Ma
     private static readonly Rect view = new(-1130, -620, 2260, 1240);
 
     private readonly MapScenery land = (MapScenery)map.frontObjectSource!;
-    private readonly FreeLand free = new((MapScenery)map.frontObjectSource!, map, view);
+    private readonly PlantableLand free = new((MapScenery)map.frontObjectSource!, map, view);
 
     public void Add()
     {
@@ -37,7 +37,7 @@ internal sealed class DecorationGenerator(RandomShapes hand, Country country, Ma
         var things = new List<MapScenery.Thing>(land.things);
         if (!land.style.frozen) FillWater(things);
         FillFields(things);
-        if (country.lantern is { } lantern) things.AddRange(map.pointsOnMap.Where(_ => hand.Choose(3) > 0)
+        if (generatedMapTheme.lantern is { } lantern) things.AddRange(map.pointsOnMap.Where(_ => shapes.Choose(3) > 0)
             .Select(point => lantern with { at = Lanterns.FindPlace(point.position) }));
         FillCorners(things);
         land.things = [.. things];
@@ -59,20 +59,21 @@ internal sealed class DecorationGenerator(RandomShapes hand, Country country, Ma
     private void FillWater(List<MapScenery.Thing> things)
     {
         using var water = GroundCoordinates.Join(land.water, except: land.isles);
-        Vector2[] wet = [.. Scatter().Where(place => IsWater(place) && free.GetDistance(place) > FromArmies)];
+        Vector2[] wet = [.. Scatter().Where(position => IsWater(position) && free.GetDistance(position) > FromArmies)];
         var plants = new List<Vector2>();
-        foreach (var place in wet.Where(place => IsFar(place, Shore) && !IsFar(place, Shallow)))
-            if (plants.Count < MaxWaterPlants && plants.TrueForAll(other => Vector2.Distance(place, other) > PlantsApart)) plants.Add(place);
-        things.AddRange(plants.Select(place => new MapScenery.Thing
+        foreach (var position in wet.Where(position => IsFar(position, Shore) && !IsFar(position, Shallow)))
+            if (plants.Count < MaxWaterPlants && plants.TrueForAll(other => Vector2.Distance(position, other) > PlantsApart)) plants.Add(position);
+        things.AddRange(plants.Select(position => new MapScenery.Thing
         {
-            picture = hand.Choose("nature/reeds", "nature/reeds", "nature/lilies"), at = place, scale = hand.Between(0.7f, 0.9f),
+            picture = shapes.Choose("nature/reeds", "nature/reeds", "nature/lilies"), at = position, scale = shapes.Between(0.7f, 0.9f),
         }));
-        var boat = Array.Find(wet, place => IsFar(place, Deep) && things.TrueForAll(thing => Vector2.Distance(place, thing.at) > PlantsApart));
-        if (boat != default) things.Add(new() { picture = hand.Choose("nature/boat", "nature/boat", "nature/swimming-goose"), at = boat, scale = 1 });
+        var boat = Array.Find(wet,
+            position => IsFar(position, Deep) && things.TrueForAll(thing => Vector2.Distance(position, thing.at) > PlantsApart));
+        if (boat != default) things.Add(new() { picture = shapes.Choose("nature/boat", "nature/boat", "nature/swimming-goose"), at = boat, scale = 1 });
 
-        bool IsWater(Vector2 place) => water.Contains(place.x, -place.y);
+        bool IsWater(Vector2 position) => water.Contains(position.x, -position.y);
 
-        bool IsFar(Vector2 place, float distance) => Array.TrueForAll(around, way => IsWater(place + way * distance));
+        bool IsFar(Vector2 position, float distance) => Array.TrueForAll(around, delta => IsWater(position + delta * distance));
     }
 
     private void FillFields(List<MapScenery.Thing> things)
@@ -83,27 +84,29 @@ internal sealed class DecorationGenerator(RandomShapes hand, Country country, Ma
             if (field.kind == MapScenery.PatchKind.Flowers || !IsFree(middle)) continue;
             PictureId[] usual = field.kind == MapScenery.PatchKind.Wheat
                 ? ["nature/windmill", "nature/haystack", "nature/scarecrow"] : ["nature/scarecrow"];
-            things.Add(new() { picture = hand.Choose(usual), at = middle, scale = 0.9f });
+            things.Add(new() { picture = shapes.Choose(usual), at = middle, scale = 0.9f });
         }
     }
 
     /// <summary>Places decorations in large free areas away from all roads.</summary>
     private void FillCorners(List<MapScenery.Thing> things)
     {
-        var count = MinKeepsakes + hand.Choose(MaxKeepsakes - MinKeepsakes + 1);
+        var count = MinKeepsakes + shapes.Choose(MaxKeepsakes - MinKeepsakes + 1);
         using var woods = GroundCoordinates.Join(land.woods);
-        foreach (var place in Scatter().Where(place => !woods.Contains(place.x, -place.y) && IsFree(place) && !free.IsTaken(place, size.x / 2)))
+        foreach (var position in Scatter()
+            .Where(position => !woods.Contains(position.x, -position.y) && IsFree(position) && !free.IsTaken(position, size.x / 2)))
         {
             if (count == 0) return;
-            if (things.Exists(thing => Vector2.Distance(place, thing.at) < Apart)) continue;
-            things.Add(hand.Choose(country.keepsakes) with { at = place });
+            if (things.Exists(thing => Vector2.Distance(position, thing.at) < Apart)) continue;
+            things.Add(shapes.Choose(generatedMapTheme.keepsakes) with { at = position });
             count--;
         }
     }
 
-    private bool IsFree(Vector2 place) => free.GetDistance(place) > FromArmies && free.GetDistance(place + new Vector2(0, size.y)) > FromArmies / 2
-        && !free.TouchesPicture(place, size);
+    private bool IsFree(Vector2 position)
+        => free.GetDistance(position) > FromArmies && free.GetDistance(position + new Vector2(0, size.y)) > FromArmies / 2
+        && !free.TouchesPicture(position, size);
 
     private IEnumerable<Vector2> Scatter() => Enumerable.Range(0, Choice)
-        .Select(_ => Vector2.Round(new(hand.Between(view.xMin, view.xMax), hand.Between(view.yMin, view.yMax))));
+        .Select(_ => Vector2.Round(new(shapes.Between(view.xMin, view.xMax), shapes.Between(view.yMin, view.yMax))));
 }

@@ -23,47 +23,47 @@ internal sealed class GapFiller(RandomShapes hand, Symmetry symmetry, MapData ma
     {
         for (var i = 0; i < Most; i++)
         {
-            var (place, radius) = FindLargest();
+            var (position, radius) = FindLargest();
             if (radius < SmallestRadius) return;
-            var stroke = hand.Ring(place, new Vector2(1, 0.6f) * MathF.Min(radius, LargestRadius));
+            var stroke = hand.Ring(position, new Vector2(1, 0.6f) * MathF.Min(radius, LargestRadius));
             var shapes = StrokeConverter.Shape(stroke, TerrainType.Wood, symmetry);
             var kind = hand.Choose(10);
             if (kind < 5 || land.style.frozen) land.woods = [.. land.woods, .. shapes];
             else if (kind < 7) land.water = [.. land.water, .. shapes];
-            else land.patches = [.. land.patches, .. Sow(shapes)];
+            else land.patches = [.. land.patches, .. CreatePatches(shapes)];
         }
     }
 
-    private IEnumerable<MapScenery.Patch> Sow(MapScenery.Shape[] shapes)
+    private IEnumerable<MapScenery.Patch> CreatePatches(MapScenery.Shape[] shapes)
     {
         var kind = hand.Choose(MapScenery.PatchKind.Flowers, MapScenery.PatchKind.Wheat, MapScenery.PatchKind.Cabbage);
         return shapes.Select(shape => new MapScenery.Patch { points = shape.points, kind = kind });
     }
 
-    private (Vector2 place, float radius) FindLargest()
+    private (Vector2 position, float radius) FindLargest()
     {
         using var barriers = LandBarriers.Find(map);
-        var room = new BuildingPlacement(map, symmetry, barriers);
+        var placement = new BuildingPlacement(map, symmetry, barriers);
         return Enumerable.Range(0, Choice).Select(_ => MoveToAxis(new(hand.Between(-750, 0), hand.Between(-420, 420))))
-            .Select(place => (place, radius: Measure(place, room))).MaxBy(gap => gap.radius);
+            .Select(position => (position, radius: Measure(position, placement))).MaxBy(gap => gap.radius);
     }
 
     /// <summary>
     /// Moves a place to the middle between itself and its nearby copies, so that a single shape is drawn there instead of several that touch each
     /// other.
     /// </summary>
-    private Vector2 MoveToAxis(Vector2 place)
+    private Vector2 MoveToAxis(Vector2 position)
     {
-        Vector2[] near = [.. symmetry.Repeat(place).Where(image => Vector2.Distance(image, place) < 2 * LargestRadius)];
+        Vector2[] near = [.. symmetry.Repeat(position).Where(image => Vector2.Distance(image, position) < 2 * LargestRadius)];
         return near.Aggregate((sum, image) => sum + image) / near.Length;
     }
 
-    private float Measure(Vector2 place, BuildingPlacement room)
+    private float Measure(Vector2 position, BuildingPlacement placement)
     {
-        var radius = map.points.list.Min(point => Vector2.Distance(point.position, place)) - Ways;
+        var radius = map.points.list.Min(point => Vector2.Distance(point.position, position)) - Ways;
         var around = new[] { Vector2.zero, new(1, 0), new(-1, 0), new(0, 1), new(0, -1) };
-        var isFree = around.All(way => room.IsFirm(place + way * MathF.Min(radius, LargestRadius)))
-            && land.patches.All(field => Vector2.Distance(StrokeConverter.MiddleOf(field), place) > 2 * LargestRadius);
+        var isFree = around.All(delta => placement.IsFirm(position + delta * MathF.Min(radius, LargestRadius)))
+            && land.patches.All(field => Vector2.Distance(StrokeConverter.MiddleOf(field), position) > 2 * LargestRadius);
         return isFree ? radius : 0;
     }
 }

@@ -19,13 +19,13 @@ public static class MapGenerator
     /// <param name="playersCount">Two to four.</param>
     public static MapHeader Generate(int seed, int playersCount)
     {
-        var chance = new Random(seed);
+        var random = new Random(seed);
         var symmetry = Array.Find(Symmetry.all, symmetry => symmetry.images.Length == playersCount - 1)!;
         for (var i = 1; ; i++)
         {
             try
             {
-                return Read(Draw(FirstNumber + seed % FirstNumber, chance, symmetry));
+                return Read(Draw(FirstNumber + seed % FirstNumber, random, symmetry));
             }
             catch (InvalidDataException) when (i < Attempts)
             {
@@ -34,30 +34,30 @@ public static class MapGenerator
         }
     }
 
-    private static MapHeader Draw(int number, Random chance, Symmetry symmetry)
+    private static MapHeader Draw(int number, Random random, Symmetry symmetry)
     {
-        var country = Country.Choose(chance);
-        var scenery = new MapScenery { style = country.style, trees = country.trees, seed = chance.Next(1, 10_000) };
-        var map = new MapData { frontObjectSource = scenery, audio = country.audio };
-        var hand = new RandomShapes(chance);
-        var idea = new TerrainGenerator(hand, symmetry, scenery).Draw();
-        if (!new BuildingGenerator(chance, symmetry, map).Build()) throw new InvalidDataException("There is too little room for buildings");
-        new GapFiller(hand, symmetry, map).Fill();
+        var generatedMapTheme = GeneratedMapTheme.Choose(random);
+        var scenery = new MapScenery { style = generatedMapTheme.style, trees = generatedMapTheme.trees, seed = random.Next(1, 10_000) };
+        var map = new MapData { frontObjectSource = scenery, audio = generatedMapTheme.audio };
+        var shapes = new RandomShapes(random);
+        var idea = new TerrainGenerator(shapes, symmetry, scenery).Draw();
+        if (!new BuildingGenerator(random, symmetry, map).Build()) throw new InvalidDataException("There is too little room for buildings");
+        new GapFiller(shapes, symmetry, map).Fill();
         Crossings.Complete(map, symmetry);
         LandZones.Complete(map, symmetry);
         map.AutoBuildAllPaths(DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!);
-        new DecorationGenerator(new(new(scenery.seed)), country, map).Add();
+        new DecorationGenerator(new(new(scenery.seed)), generatedMapTheme, map).Add();
         return new()
         {
             name = $"maps/new-{number}", id = number, mapId = number, aiAlgorithm = Algorithm.AI6,
-            title = $"Land|{idea}{chance.Next(1, 4)}", description = $"Land|{idea}",
+            title = $"Land|{idea}{random.Next(1, 4)}", description = $"Land|{idea}",
             easyBattleFlags = BattleFlags.ShowAllClouds | BattleFlags.ShowSos, normalBattleFlags = BattleFlags.ShowAllClouds | BattleFlags.ShowSos,
-            neutralRace = country.people, seasonConfig = country.season,
-            players = [.. Seats.players.Take(symmetry.images.Length + 1).Select(Seats.FindDefault)],
+            neutralRace = generatedMapTheme.people, seasonConfig = generatedMapTheme.season,
+            players = [.. MapPlayers.players.Take(symmetry.images.Length + 1).Select(MapPlayers.FindDefault)],
             mapData = () => map,
         };
     }
 
     /// <summary>Reads the generated map like one from a file, so that it is validated and each match gets its own copy.</summary>
-    private static MapHeader Read(MapHeader land) => DatabaseManager.instance.mapFiles.ReadValid(land.name, RecordWriter.Write(land));
+    private static MapHeader Read(MapHeader map) => DatabaseManager.instance.mapFiles.ReadValid(map.name, RecordWriter.Write(map));
 }

@@ -3,13 +3,13 @@ using KX;
 namespace VL2.MapEditor.Generator;
 
 /// <summary>Makes random choices, and creates irregular shapes.</summary>
-internal sealed class RandomShapes(Random chance)
+internal sealed class RandomShapes(Random random)
 {
-    public int Choose(int count) => chance.Next(count);
+    public int Choose(int count) => random.Next(count);
 
-    public T Choose<T>(params T[] things) => things[chance.Next(things.Length)];
+    public T Choose<T>(params T[] things) => things[random.Next(things.Length)];
 
-    public float Between(float least, float most) => least + (most - least) * chance.NextSingle();
+    public float Between(float least, float most) => least + (most - least) * random.NextSingle();
 
     /// <summary>Returns an irregular ring.</summary>
     public Vector2[] Ring(Vector2 middle, Vector2 size)

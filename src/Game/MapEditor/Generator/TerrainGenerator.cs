@@ -6,7 +6,7 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor.Generator;
 
 /// <summary>Draws the terrain of a generated map around one main idea, such as a river.</summary>
-internal sealed class TerrainGenerator(RandomShapes hand, Symmetry symmetry, MapScenery land)
+internal sealed class TerrainGenerator(RandomShapes shapes, Symmetry symmetry, MapScenery land)
 {
     private const float RiverWidth = 150, FordWidth = 220, BridgeWidth = 125;
 
@@ -22,7 +22,7 @@ internal sealed class TerrainGenerator(RandomShapes hand, Symmetry symmetry, Map
         if (!symmetry.isRound) ideas = [.. ideas, DrawBays, DrawHills]; // they would differ between three sides: maps are wide, and cliffs face down
         if (isForTwo) ideas = [DrawRiver, .. ideas]; // a river divides the land into only two sides
         if (land.style.trees.Any(unlikeTrees.Contains)) ideas = [.. ideas.Except([DrawForest, DrawHills])];
-        var idea = hand.Choose(ideas);
+        var idea = shapes.Choose(ideas);
         idea();
         return idea.Method.Name["Draw".Length..];
     }
@@ -30,22 +30,22 @@ internal sealed class TerrainGenerator(RandomShapes hand, Symmetry symmetry, Map
     /// <summary>Draws a river that divides the land vertically or slightly diagonally, with two or three crossings.</summary>
     private void DrawRiver()
     {
-        var (slope, swing) = (hand.Between(-0.8f, 0.8f), hand.Between(-110, 110));
+        var (slope, swing) = (shapes.Between(-0.8f, 0.8f), shapes.Between(-110, 110));
         AddWater([.. Enumerable.Range(-13, 27).Select(i => PlaceAt(i * 50))]);
-        var isBroad = hand.Choose(2) == 0;
-        var away = hand.Between(230, 390);
+        var isBroad = shapes.Choose(2) == 0;
+        var away = shapes.Between(230, 390);
         AddCrossing(away);
-        if (hand.Choose(2) == 0) AddCrossing(0);
+        if (shapes.Choose(2) == 0) AddCrossing(0);
 
         Vector2 PlaceAt(float y) => new(slope * y + swing * MathF.Sin(y / 170), y);
 
         void AddCrossing(float y)
         {
             var across = (PlaceAt(y + 20) - PlaceAt(y - 20)).normalized;
-            var way = new Vector2(across.y, -across.x) * (RiverWidth / 2 + 45);
-            var crossings = symmetry.Repeat(PlaceAt(y)).Distinct().Select(place => new MapScenery.Shape
+            var delta = new Vector2(across.y, -across.x) * (RiverWidth / 2 + 45);
+            var crossings = symmetry.Repeat(PlaceAt(y)).Distinct().Select(position => new MapScenery.Shape
             {
-                points = [Vector2.Round(place - way), Vector2.Round(place + way)], width = isBroad ? FordWidth : BridgeWidth,
+                points = [Vector2.Round(position - delta), Vector2.Round(position + delta)], width = isBroad ? FordWidth : BridgeWidth,
             });
             if (isBroad) land.fords = [.. land.fords, .. crossings];
             else land.bridges = [.. land.bridges, .. crossings];
@@ -55,40 +55,42 @@ internal sealed class TerrainGenerator(RandomShapes hand, Symmetry symmetry, Map
     /// <summary>Draws a lake in the middle. A large lake has an island.</summary>
     private void DrawLake()
     {
-        var size = new Vector2(hand.Between(210, 400), hand.Between(120, 200));
-        AddWater(hand.Ring(Vector2.zero, size));
+        var size = new Vector2(shapes.Between(210, 400), shapes.Between(120, 200));
+        AddWater(shapes.Ring(Vector2.zero, size));
         if (size.x < 290) return;
-        land.isles = StrokeConverter.Shape(hand.Ring(Vector2.zero, size * 0.36f), TerrainType.Water, symmetry);
-        var picture = hand.Choose("nature/ruin", "nature/standing-stone", "nature/cairn");
-        land.things = [new() { picture = picture, at = new(hand.Between(-20, 20), 0), scale = 1 }];
+        land.isles = StrokeConverter.Shape(shapes.Ring(Vector2.zero, size * 0.36f), TerrainType.Water, symmetry);
+        var picture = shapes.Choose("nature/ruin", "nature/standing-stone", "nature/cairn");
+        land.things = [new() { picture = picture, at = new(shapes.Between(-20, 20), 0), scale = 1 }];
     }
 
     private void DrawPonds()
     {
-        var place = isForTwo ? new Vector2(hand.Between(-480, -200), hand.Between(120, 330)) : new(hand.Between(-560, -420), 0);
-        AddWater(hand.Ring(place, new(hand.Between(150, 230), hand.Between(85, 130))));
+        var position = isForTwo ? new Vector2(shapes.Between(-480, -200), shapes.Between(120, 330)) : new(shapes.Between(-560, -420), 0);
+        AddWater(shapes.Ring(position, new(shapes.Between(150, 230), shapes.Between(85, 130))));
     }
 
     /// <summary>Draws water that reaches into the map from above and below.</summary>
     private void DrawBays()
     {
-        var place = new Vector2(isForTwo ? hand.Between(-350, 350) : 0, hand.Between(600, 680));
-        AddWater(hand.Ring(place, new(hand.Between(260, 420), hand.Between(230, 330))));
+        var position = new Vector2(isForTwo ? shapes.Between(-350, 350) : 0, shapes.Between(600, 680));
+        AddWater(shapes.Ring(position, new(shapes.Between(260, 420), shapes.Between(230, 330))));
     }
 
     private void DrawForest()
     {
-        AddWood(hand.Ring(Vector2.zero, new(hand.Between(200, 380), hand.Between(80, 150))));
-        if (isForTwo) AddWood(hand.Ring(new(hand.Between(-420, 420), hand.Between(430, 520)), new(hand.Between(130, 220), hand.Between(70, 110))));
+        AddWood(shapes.Ring(Vector2.zero, new(shapes.Between(200, 380), shapes.Between(80, 150))));
+        if (isForTwo) AddWood(shapes.Ring(new(shapes.Between(-420, 420), shapes.Between(430, 520)),
+            new(shapes.Between(130, 220), shapes.Between(70, 110))));
     }
 
     /// <summary>Draws hills in forests. Armies don't go there, so it doesn't matter that cliffs aren't symmetric.</summary>
     private void DrawHills()
     {
-        var place = isForTwo ? new Vector2(hand.Between(-380, -120), hand.Between(150, 330)) : new(0, hand.Between(260, 330));
-        var size = new Vector2(hand.Between(120, 200), hand.Between(60, 90));
-        AddWood(hand.Ring(place, size + new Vector2(60, 75)));
-        land.hills = [.. symmetry.Repeat(place).Distinct().Select(hill => new MapScenery.Hill { points = hand.Ring(hill, size)[..^1], height = 55 })];
+        var position = isForTwo ? new Vector2(shapes.Between(-380, -120), shapes.Between(150, 330)) : new(0, shapes.Between(260, 330));
+        var size = new Vector2(shapes.Between(120, 200), shapes.Between(60, 90));
+        AddWood(shapes.Ring(position, size + new Vector2(60, 75)));
+        land.hills = [.. symmetry.Repeat(position).Distinct()
+            .Select(hill => new MapScenery.Hill { points = shapes.Ring(hill, size)[..^1], height = 55 })];
     }
 
     private void AddWater(Vector2[] stroke) => land.water = [.. land.water, .. StrokeConverter.Shape(stroke, TerrainType.Water, symmetry)];

@@ -65,9 +65,9 @@ internal sealed class FieldsComponent : WindowComponent
         }
     }
 
-    private void AddSwitch(WindowObject place, FieldInfo field, LocalizationKey name, Func<object, bool> get, Func<object, bool, object> set)
+    private void AddSwitch(WindowObject container, FieldInfo field, LocalizationKey name, Func<object, bool> get, Func<object, bool, object> set)
     {
-        var box = place.AddPart(new CheckboxComponent());
+        var box = container.AddPart(new CheckboxComponent());
         box.SetText(name);
         box.label.role = TextRole.Small;
         box.SetCallback(isOn => Change(field, value => set(value, isOn)));

@@ -22,9 +22,9 @@ internal sealed class GarrisonComponent : WindowComponent
     private readonly VariantsComponent level = new();
     private readonly SliderComponent count = new();
     private readonly List<ButtonComponent> flags = [];
-    private readonly PlayerInfo?[] owners = [null, .. Seats.players];
+    private readonly PlayerInfo?[] owners = [null, .. MapPlayers.players];
 
-    public GarrisonComponent(Buildings buildings, SelectionTool hand)
+    public GarrisonComponent(Buildings buildings, SelectionTool selectionTool)
     {
         layout = LineLayout.Column(Theme.smallGap);
         var row = Add(new Group { layout = LineLayout.Row(6) });
@@ -32,13 +32,13 @@ internal sealed class GarrisonComponent : WindowComponent
         {
             var flag = row.Add(new ButtonComponent { meaning = $"Editor|Owner{i}" }.Size(Flag, Flag));
             flag.SetColor((owner ?? nobody).GetPalette()!.flagColor);
-            flag.SetCallback(() => buildings.SetOwner(hand.building, owner));
+            flag.SetCallback(() => buildings.SetOwner(selectionTool.building, owner));
             flags.Add(flag);
         }
-        Add(level).SetCallback(index => buildings.SetLevel(hand.building, index + 1));
+        Add(level).SetCallback(index => buildings.SetLevel(selectionTool.building, index + 1));
         Add(soldiers);
         Add(count).SetRange(0, BuildingDetails.MaxSoldiers, wholeSteps: true);
-        count.SetCallback(value => buildings.SetSoldiers(hand.building, (int)value));
+        count.SetCallback(value => buildings.SetSoldiers(selectionTool.building, (int)value));
     }
 
     public ButtonComponent first => flags[0];
@@ -73,16 +73,16 @@ internal sealed class BuildingDetails : WindowComponent
     private readonly TextComponent goal = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly List<(TextComponent name, SliderComponent count)> garrisons = [];
 
-    public BuildingDetails(Buildings buildings, SelectionTool hand)
+    public BuildingDetails(Buildings buildings, SelectionTool selectionTool)
     {
         layout = LineLayout.Column(4);
-        Add(type).SetCallback(index => buildings.SetType(hand.building, types[index]));
+        Add(type).SetCallback(index => buildings.SetType(selectionTool.building, types[index]));
         type.SetItems(() => Array.ConvertAll(types, type => Localization.Get($"Editor|{type}")));
         var roles = Add(new Group { layout = LineLayout.Row(4) });
         roles.Add(beacon.Grow()).SetText("Editor|Beacon");
-        beacon.SetCallback(isOn => buildings.Change(hand.building, point => point.isDominationPoint = isOn));
+        beacon.SetCallback(isOn => buildings.Change(selectionTool.building, point => point.isDominationPoint = isOn));
         roles.Add(throne.Grow()).SetText("Editor|Throne");
-        throne.SetCallback(isOn => buildings.Change(hand.building, point => point.isKingOfTheHillPoint = isOn));
+        throne.SetCallback(isOn => buildings.Change(selectionTool.building, point => point.isKingOfTheHillPoint = isOn));
         Add(goal);
         Add(new TextComponent { role = TextRole.Strong }).SetText("Editor|SoldiersAtStart");
         for (var i = 0; i < MapPointsModule.complexityTypes.Length; i++)
@@ -93,8 +93,8 @@ internal sealed class BuildingDetails : WindowComponent
                 .Width(NameWidth).Align(Align.Center));
             var count = row.Add(new SliderComponent().Grow());
             count.SetRange(0, MaxSoldiers, wholeSteps: true);
-            count.SetCallback(value => buildings.Change(hand.building,
-                point => FirstGarrison.Set(point.values[difficulty], (int)value), $"{difficulty} {hand.building}"));
+            count.SetCallback(value => buildings.Change(selectionTool.building,
+                point => StartGarrison.Set(point.values[difficulty], (int)value), $"{difficulty} {selectionTool.building}"));
             garrisons.Add((name, count));
         }
     }
@@ -124,11 +124,11 @@ internal sealed class BuildingDetails : WindowComponent
 }
 
 /// <summary>The capacity of the graveyard. A graveyard has no owner, and is empty at the start.</summary>
-internal sealed class GravesComponent : WindowComponent
+internal sealed class GraveyardComponent : WindowComponent
 {
     private readonly TextComponent title = new() { role = TextRole.Strong };
 
-    public GravesComponent(Buildings buildings)
+    public GraveyardComponent(Buildings buildings)
     {
         layout = LineLayout.Column(Theme.smallGap);
         Add(title);

@@ -87,7 +87,7 @@ internal sealed class LandPhotoComponent : PaperComponent
         base.Draw(painter);
     }
 
-    protected override void DrawPicture(Painter painter, Rect place) => painter.Draw(image!, place, Color.white);
+    protected override void DrawPicture(Painter painter, Rect bounds) => painter.Draw(image!, bounds, Color.white);
 
     protected override void OnDestroyed()
     {

@@ -46,21 +46,21 @@ internal sealed class MapSettings(EditedMap edited, Buildings buildings)
     /// <summary>
     /// Turns a win mode on or off. If the map has too few beacons or no throne for it, suitable buildings become beacons or thrones.
     /// </summary>
-    public void SetWinMode(ModType way, bool isOn)
+    public void SetWinMode(ModType mode, bool isOn)
     {
-        if (isOn) edited.lastWinMode = way;
+        if (isOn) edited.lastWinMode = mode;
         var points = edited.state.map.pointsOnMap;
         var fromMiddle = Enumerable.Range(0, points.Count)
             .Where(i => points[i].startType is PointType.House or PointType.Tower or PointType.Smithy)
             .OrderBy(i => points[i].startOwner != null).ThenBy(i => points[i].position.sqrMagnitude).ToArray();
         edited.Change((header, map) =>
         {
-            if (isOn) header.gameMode |= way;
-            else Forbid(header, way);
+            if (isOn) header.gameMode |= mode;
+            else Forbid(header, mode);
             foreach (var building in fromMiddle)
             {
-                if (!isOn || IsEnough(map, way)) return;
-                foreach (var (twin, _) in buildings.FindCopies(building)) Mark(map.points.list[twin], way);
+                if (!isOn || IsEnough(map, mode)) return;
+                foreach (var (twin, _) in buildings.FindCopies(building)) Mark(map.points.list[twin], mode);
             }
         });
     }
@@ -77,26 +77,26 @@ internal sealed class MapSettings(EditedMap edited, Buildings buildings)
         map.environment = new();
         map.bot = new();
         map.tutorial = new();
-        foreach (var way in new[] { ModType.Domination, ModType.KingOfTheHill })
-            if (!map.points.HasGoal(way)) Forbid(header, way);
+        foreach (var mode in new[] { ModType.Domination, ModType.KingOfTheHill })
+            if (!map.points.HasGoal(mode)) Forbid(header, mode);
     });
 
     /// <summary>Turns a win mode off. If none is left, turns on Conquest.</summary>
-    private static void Forbid(MapHeader header, ModType way)
+    private static void Forbid(MapHeader header, ModType mode)
     {
-        header.gameMode &= ~way;
+        header.gameMode &= ~mode;
         if (header.gameMode == 0) header.gameMode = ModType.Conquest;
     }
 
-    private static bool IsEnough(MapData map, ModType way) => way switch
+    private static bool IsEnough(MapData map, ModType mode) => mode switch
     {
         ModType.Domination => map.points.list.Count(point => point.isDominationPoint) >= MinBeacons,
-        _ => map.points.HasGoal(way),
+        _ => map.points.HasGoal(mode),
     };
 
-    private static void Mark(MapPointsModule.PointInfo point, ModType way)
+    private static void Mark(MapPointsModule.PointInfo point, ModType mode)
     {
-        if (way == ModType.Domination) point.isDominationPoint = true;
+        if (mode == ModType.Domination) point.isDominationPoint = true;
         else point.isKingOfTheHillPoint = true;
     }
 

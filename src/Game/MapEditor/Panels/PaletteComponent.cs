@@ -25,9 +25,9 @@ internal sealed class PaletteComponent : WindowComponent
 
     public PaletteComponent()
     {
-        var board = Add(new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(4), padding = (16, 10, 16, 18) });
-        board.Add(hint);
-        var row = board.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
+        var panel = Add(new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(4), padding = (16, 10, 16, 18) });
+        panel.Add(hint);
+        var row = panel.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         var all = row.Add(new SidesComponent().Grow());
         row.Add(turn).SetCallback(Turn);
         sides = [.. Enumerable.Range(0, 4).Select(_ => all.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Center)))];

@@ -14,34 +14,34 @@ internal sealed class SelectionPanelComponent : PanelComponent
     private const float Width = 330, Distance = 62, MaxHeight = 340;
 
     private readonly EditedMap edited;
-    private readonly SelectionTool hand;
+    private readonly SelectionTool selectionTool;
     private readonly Buildings buildings;
-    private readonly TerrainEditor work;
+    private readonly TerrainEditor terrainEditor;
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly GarrisonComponent garrison;
     private readonly BuildingDetails details;
-    private readonly GravesComponent graves;
+    private readonly GraveyardComponent graves;
     private readonly FieldsComponent fields = new();
     private readonly ScrollComponent buildingPlace, fieldsPlace;
     private readonly ButtonComponent copy, remove, more;
     private bool showsMore;
 
-    public SelectionPanelComponent(EditedMap edited, SelectionTool hand, Buildings buildings, TerrainEditor work)
+    public SelectionPanelComponent(EditedMap edited, SelectionTool selectionTool, Buildings buildings, TerrainEditor terrainEditor)
     {
-        (this.edited, this.hand, this.buildings, this.work) = (edited, hand, buildings, work);
+        (this.edited, this.selectionTool, this.buildings, this.terrainEditor) = (edited, selectionTool, buildings, terrainEditor);
         layout = LineLayout.Column(Theme.smallGap);
         padding = Theme.gap;
         Add(title);
         var building = new Group { layout = LineLayout.Column(0) };
-        building.Add(garrison = new(buildings, hand));
-        building.Add(details = new(buildings, hand));
+        building.Add(garrison = new(buildings, selectionTool));
+        building.Add(details = new(buildings, selectionTool));
         Add(buildingPlace = new(building) { minScale = 0.8f }).Grow();
         Add(graves = new(buildings));
         Add(fieldsPlace = new(fields) { maxPreferredHeight = MaxHeight }).Grow();
         fields.Changed += change =>
         {
-            if (hand.corner is { } corner && FindPart(corner) != null) work.Change(corner, change);
-            else if (hand.shape is { } shape) work.Change(shape, change);
+            if (selectionTool.corner is { } corner && FindPart(corner) != null) terrainEditor.Change(corner, change);
+            else if (selectionTool.shape is { } shape) terrainEditor.Change(shape, change);
         };
         var ways = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         copy = ways.Add(Make("icon/copy", "Editor|CopyIt", Copy));
@@ -50,7 +50,7 @@ internal sealed class SelectionPanelComponent : PanelComponent
         more.SetCallback(() =>
         {
             showsMore = !showsMore;
-            hand.Choose(hand.building); // the height may have changed, so the panel is placed again
+            selectionTool.Choose(selectionTool.building); // the height may have changed, so the panel is placed again
         });
     }
 
@@ -64,24 +64,24 @@ internal sealed class SelectionPanelComponent : PanelComponent
     /// <summary>Updates the panel for the current selection.</summary>
     public void Refresh()
     {
-        active = hand.building >= 0 || hand.shape != null;
+        active = selectionTool.building >= 0 || selectionTool.shape != null;
         if (!active) return;
         title.active = true;
-        var ofCorner = hand.corner is { } corner ? FindPart(corner) : null;
-        title.SetText(ofCorner != null ? "Editor|Corner" : hand.shape is { } thing ? $"Editor|{thing.list.name}"
-            : $"Editor|{edited.state.map.points.list[hand.building].startType}");
-        graves.active = hand.building >= 0 && hand.building == Graveyard.Find(edited.state.map);
-        more.active = hand.building >= 0 && !graves.active;
-        copy.active = more.active || hand.shape is { list.keepsEnds: false };
+        var ofCorner = selectionTool.corner is { } corner ? FindPart(corner) : null;
+        title.SetText(ofCorner != null ? "Editor|Corner" : selectionTool.shape is { } thing ? $"Editor|{thing.list.name}"
+            : $"Editor|{edited.state.map.points.list[selectionTool.building].startType}");
+        graves.active = selectionTool.building >= 0 && selectionTool.building == Graveyard.Find(edited.state.map);
+        more.active = selectionTool.building >= 0 && !graves.active;
+        copy.active = more.active || selectionTool.shape is { list.keepsEnds: false };
         buildingPlace.active = more.active;
         details.active = showsMore;
         garrison.active = more.active && !showsMore;
         more.SetText(showsMore ? "Editor|Less" : "Editor|More");
-        remove.SetEnabledState(hand.building < 0 || buildings.CanRemove(hand.building));
-        fieldsPlace.active = fields.Show(ofCorner ?? (hand.shape is { } shape ? shape.list.GetPart(edited.state.map, shape.index) : null));
+        remove.SetEnabledState(selectionTool.building < 0 || buildings.CanRemove(selectionTool.building));
+        fieldsPlace.active = fields.Show(ofCorner ?? (selectionTool.shape is { } shape ? shape.list.GetPart(edited.state.map, shape.index) : null));
         if (graves.active) graves.Show(edited.state.map);
         if (!more.active) return;
-        var point = edited.state.map.points.list[hand.building];
+        var point = edited.state.map.points.list[selectionTool.building];
         garrison.Show(point, edited.state.header);
         details.Show(point, edited.state.header);
         title.active = !showsMore || !details.namesBuilding;
@@ -94,20 +94,20 @@ internal sealed class SelectionPanelComponent : PanelComponent
 
     /// <summary>Places the panel inside the free area, preferably beside a point of the screen.</summary>
     /// <param name="handles">Points of the screen of which the panel should cover as few as possible.</param>
-    public void PlaceBeside(Vector2 place, Rect free, IReadOnlyCollection<Vector2> handles)
+    public void PlaceBeside(Vector2 position, Rect free, IReadOnlyCollection<Vector2> handles)
     {
         this.Width(width);
         if (MeasureWhole().y > free.height) title.active = false; // a low screen has no room for the title
         var height = MathF.Min(MeasureWhole().y, free.height); // a longer panel scrolls
         var lowest = MathF.Max(free.yMin, free.yMax - height);
-        float[] lefts = [place.x + Distance, place.x - Distance - width, free.xMax - width, free.xMin];
-        float[] tops = [float.Clamp(place.y - height / 2, free.yMin, lowest), free.yMin, lowest];
+        float[] lefts = [position.x + Distance, position.x - Distance - width, free.xMax - width, free.xMin];
+        float[] tops = [float.Clamp(position.y - height / 2, free.yMin, lowest), free.yMin, lowest];
         var places = from top in tops
                      from left in lefts
                      where left >= free.xMin && left + width <= free.xMax
                      select new Rect(left, top, width, height);
         var best = places.DefaultIfEmpty(new(free.xMin, tops[0], width, height))
-            .MinBy(place => handles.Count(place.Inset(-Theme.gap).Contains));
+            .MinBy(bounds => handles.Count(bounds.Inset(-Theme.gap).Contains));
         this.Margin((MathF.Floor(best.x), MathF.Floor(best.y), 0, 0)); // without rounding, the panel would lack space, and its fields would scroll
         InvalidateLayout();
     }
@@ -115,26 +115,26 @@ internal sealed class SelectionPanelComponent : PanelComponent
     public void Copy()
     {
         if (!active || !copy.active) return;
-        if (hand.shape is { } shape) hand.Choose(shape: work.Copy(shape));
-        else if (buildings.Copy(hand.building) is >= 0 and var added) hand.Choose(added);
+        if (selectionTool.shape is { } shape) selectionTool.Choose(shape: terrainEditor.Copy(shape));
+        else if (buildings.Copy(selectionTool.building) is >= 0 and var added) selectionTool.Choose(added);
     }
 
     public void Remove()
     {
-        var (building, shape) = (hand.building, hand.shape);
+        var (building, shape) = (selectionTool.building, selectionTool.shape);
         if (building >= 0 && !buildings.CanRemove(building)) return;
-        hand.Choose();
+        selectionTool.Choose();
         if (building >= 0) buildings.Remove(building);
-        else if (shape is { } gone) work.Remove(gone);
+        else if (shape is { } gone) terrainEditor.Remove(gone);
     }
 
     private object? FindPart(MapObjectCorner corner) => corner.shape.list.GetPart(edited.state.map, corner.shape.index, corner.index);
 
-    private static ButtonComponent Make(PictureId picture, LocalizationKey meaning, Action press)
+    private static ButtonComponent Make(PictureId picture, LocalizationKey meaning, Action onPress)
     {
         var button = new ButtonComponent { meaning = meaning };
         button.SetIcon(picture);
-        button.SetCallback(press);
+        button.SetCallback(onPress);
         return button;
     }
 }

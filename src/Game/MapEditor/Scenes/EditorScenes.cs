@@ -19,7 +19,7 @@ internal static class EditorScenes
     public static Node Open(Pictures pictures)
     {
         EditorLauncher.Change(pictures, Find());
-        return new Land();
+        return new SceneBackground();
     }
 
     private static MapHeader Find() => DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
@@ -65,11 +65,11 @@ internal static class EditorScenes
     {
         var header = DataAsset.Instantiate(Find());
         var map = header.mapData!()!;
-        Additions.AddWall(map, new(-260, -250), Symmetry.Find(map));
+        TerrainAdditions.AddWall(map, new(-260, -250), Symmetry.Find(map));
         header.mapData = () => map;
         EditorLauncher.Change(pictures, header);
         WindowSystem.Find<EditorHUDScreen>()!.ChooseFirst("Wall");
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>A map with all decorations, and with a beacon and a throne.</summary>
@@ -80,14 +80,14 @@ internal static class EditorScenes
         var map = header.mapData!()!;
         map.frontObjectSource = DataAsset.Instantiate(map.frontObjectSource!);
         foreach (var (i, ornament) in DatabaseManager.GetFilteredFirst<OrnamentsInfo>()!.items.Index())
-            Additions.AddThing(map, new(-600 + 110 * i, -60), ornament.thing, Symmetry.Find(map));
+            TerrainAdditions.AddThing(map, new(-600 + 110 * i, -60), ornament.thing, Symmetry.Find(map));
         map.points.list[1].isDominationPoint = true;
         map.points.list[7].isKingOfTheHillPoint = true;
         header.mapData = () => map;
         EditorLauncher.Change(pictures, header);
         var palette = WindowSystem.Find<EditorHUDScreen>()!.FindInChildren<PaletteComponent>()!;
         for (var side = 1; side < 4; side++) palette.FindAllInChildren<ButtonComponent>().Last().OnClick(); // turns to the page with the decorations
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>A map with mud, a hideout, and mirrored roads that both lead through the river.</summary>
@@ -102,9 +102,9 @@ internal static class EditorScenes
         Draw(TerrainType.Road, [map.points.list[5].position, new(-100, 130), new(130, 130), map.points.list[8].position]);
         header.mapData = () => map;
         EditorLauncher.Change(pictures, header);
-        return new Land();
+        return new SceneBackground();
 
-        void Draw(TerrainType kind, Vector2[] stroke) => Additions.Add(map, kind, StrokeConverter.Shape(stroke, kind, symmetry));
+        void Draw(TerrainType kind, Vector2[] stroke) => TerrainAdditions.Add(map, kind, StrokeConverter.Shape(stroke, kind, symmetry));
     }
 
     /// <summary>The palette's page with roads, walls, burrows and graveyards.</summary>
@@ -129,7 +129,7 @@ internal static class EditorScenes
         header.mapData = () => map;
         EditorLauncher.Change(pictures, header);
         WindowSystem.Find<EditorHUDScreen>()!.Choose(4);
-        return new Land();
+        return new SceneBackground();
     }
 
     [GalleryScene("screens/editor-photo")]
@@ -144,7 +144,7 @@ internal static class EditorScenes
     public static Node ShowRecord(Pictures pictures)
     {
         var land = Open(pictures);
-        WindowSystem.Show<RecordScreen>(board => board.OnParametersPass(WindowSystem.Find<EditorHUDScreen>()!.edited));
+        WindowSystem.Show<RecordScreen>(screen => screen.OnParametersPass(WindowSystem.Find<EditorHUDScreen>()!.edited));
         return land;
     }
 

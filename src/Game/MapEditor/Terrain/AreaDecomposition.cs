@@ -25,7 +25,7 @@ internal static class AreaDecomposition
     }
 
     /// <summary>Swaps the axes. A horizontal river, for example, needs fewer vertical slices than horizontal ones.</summary>
-    private static Vector2 Turn(Vector2 place) => new(place.y, place.x);
+    private static Vector2 Turn(Vector2 position) => new(position.y, position.x);
 
     private static List<Vector2[]> Cut(List<(Vector2 from, Vector2 to)> edges, Rect part)
     {
@@ -54,9 +54,9 @@ internal static class AreaDecomposition
         do
         {
             var count = int.Max(3, (int)(contour.Length / Density));
-            Vector2[] places =
+            Vector2[] positions =
                 [.. Enumerable.Range(0, count).Select(i => GroundCoordinates.ToWorld(contour.GetPosition(contour.Length * i / count)))];
-            for (var i = 0; i < count; i++) edges.Add((places[i], places[(i + 1) % count]));
+            for (var i = 0; i < count; i++) edges.Add((positions[i], positions[(i + 1) % count]));
         } while (contour.NextContour());
         return edges;
     }

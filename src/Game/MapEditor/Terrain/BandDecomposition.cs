@@ -36,14 +36,14 @@ internal static class BandDecomposition
     public static Vector2[][] Divide(MapScenery.Shape band)
     {
         var (line, radius) = (band.points, band.width / 2);
-        var whole = StrokeConverter.GetConvexHull([.. line.SelectMany(place => Surround(place, new(radius, 0)))]);
+        var whole = StrokeConverter.GetConvexHull([.. line.SelectMany(position => Surround(position, new(radius, 0)))]);
         if (StrokeConverter.LengthOf(line) * band.width > MaxCovered * StrokeConverter.AreaOf(whole)) return [whole];
         int[] ends = [0, .. FindEnds(line, 0, line.Length - 1)];
         Vector2[] ways = [.. ends.Zip(ends.Skip(1), (first, last) => (line[last] - line[first]).normalized)];
         Vector2[] borders = [.. ends.Select((_, i) => FindBorder(ways[int.Max(i - 1, 0)], ways[int.Min(i, ways.Length - 1)]) * radius)];
-        return [.. ways.Select((way, i) =>
+        return [.. ways.Select((delta, i) =>
         {
-            var sides = FindSides(ends[i], ends[i + 1], Turn(way) * (radius + Bulge));
+            var sides = FindSides(ends[i], ends[i + 1], Turn(delta) * (radius + Bulge));
             return StrokeConverter.GetConvexHull([.. FindEnd(i), .. sides, .. FindEnd(i + 1)]);
         })];
 
@@ -73,9 +73,9 @@ internal static class BandDecomposition
 
         float GetBend(int place)
         {
-            var (from, way) = (line[first], line[last] - line[first]);
-            var part = way == Vector2.zero ? 0 : float.Clamp(Vector2.Dot(line[place] - from, way) / way.sqrMagnitude, 0, 1);
-            return Vector2.Distance(line[place], from + way * part);
+            var (from, delta) = (line[first], line[last] - line[first]);
+            var part = delta == Vector2.zero ? 0 : float.Clamp(Vector2.Dot(line[place] - from, delta) / delta.sqrMagnitude, 0, 1);
+            return Vector2.Distance(line[place], from + delta * part);
         }
     }
 
@@ -86,7 +86,7 @@ internal static class BandDecomposition
         return Turn(between) * MathF.Min(LongestBorder, 1 / Vector2.Dot(between, before));
     }
 
-    private static Vector2 Turn(Vector2 way) => new(-way.y, way.x);
+    private static Vector2 Turn(Vector2 delta) => new(-delta.y, delta.x);
 
     /// <summary>Returns points of a circle around a place, counter-clockwise.</summary>
     private static IEnumerable<Vector2> Surround(Vector2 middle, Vector2 first) => Enumerable.Range(0, Round).Select(i =>

@@ -89,9 +89,9 @@ internal sealed class Crossings : IDisposable
         var inside = barred.FindAll(cell => Contains(closed, PlaceOf(cell)));
         if (inside.Count > 0) barred = inside; // the other cells are outside of the barrier, but too close to it
         var crossing = FindShortest(PlaceOf(barred[barred.Count / 2]));
-        foreach (var image in symmetry.images.Prepend(SymmetryOperation.self)
-            .DistinctBy(image => Vector2.Min(crossing[0] * image, crossing[1] * image)))
-            Add([.. crossing.Select(place => place * image)]);
+        foreach (var operation in symmetry.images.Prepend(SymmetryOperation.self)
+            .DistinctBy(operation => Vector2.Min(crossing[0] * operation, crossing[1] * operation)))
+            Add([.. crossing.Select(position => position * operation)]);
         return true;
     }
 
@@ -114,17 +114,17 @@ internal sealed class Crossings : IDisposable
         return Enumerable.Range(0, ways).Select(i =>
         {
             var (sine, cosine) = MathF.SinCos(MathF.PI * i / ways);
-            var way = new Vector2(cosine, sine);
-            return new[] { FindShore(middle, way), FindShore(middle, -way) };
+            var delta = new Vector2(cosine, sine);
+            return new[] { FindShore(middle, delta), FindShore(middle, -delta) };
         }).MinBy(ends => Vector2.Distance(ends[0], ends[1]))!;
     }
 
-    private Vector2 FindShore(Vector2 place, Vector2 way)
+    private Vector2 FindShore(Vector2 position, Vector2 delta)
     {
         const float step = 10;
-        for (var i = 0; i < 200 && Contains(closed, place); i++) place += way * step;
-        place += way * Landing;
-        return Vector2.Round(place);
+        for (var i = 0; i < 200 && Contains(closed, position); i++) position += delta * step;
+        position += delta * Landing;
+        return Vector2.Round(position);
     }
 
     /// <summary>Returns the cost of the cheapest path from the first building to each cell, and the previous cell on this path.</summary>
@@ -161,19 +161,19 @@ internal sealed class Crossings : IDisposable
 
     private Vector2 PlaceOf(int cell) => land.position + new Vector2(cell % columns, cell / columns) * Cell;
 
-    private int CellOf(Vector2 place)
+    private int CellOf(Vector2 position)
     {
-        var inside = (place - land.position) / Cell;
+        var inside = (position - land.position) / Cell;
         return (int)MathF.Round(inside.y) * columns + (int)MathF.Round(inside.x);
     }
 
-    private static bool IsIn(SKPath area, Vector2 place)
-        => Contains(area, place) || Contains(area, place + new Vector2(Clearance, 0)) || Contains(area, place - new Vector2(Clearance, 0))
-            || Contains(area, place + new Vector2(0, Clearance)) || Contains(area, place - new Vector2(0, Clearance));
+    private static bool IsIn(SKPath area, Vector2 position)
+        => Contains(area, position) || Contains(area, position + new Vector2(Clearance, 0)) || Contains(area, position - new Vector2(Clearance, 0))
+            || Contains(area, position + new Vector2(0, Clearance)) || Contains(area, position - new Vector2(0, Clearance));
 
-    private static bool Contains(SKPath area, Vector2 place)
+    private static bool Contains(SKPath area, Vector2 position)
     {
-        var at = GroundCoordinates.ToPicture(place);
+        var at = GroundCoordinates.ToPicture(position);
         return area.Contains(at.X, at.Y);
     }
 }

@@ -45,7 +45,7 @@ internal static class LandZones
         using var shallow = GroundCoordinates.Join(scenery.fords).Op(water, SKPathOp.Intersect);
         using var woods = FindWoods(scenery);
         var upright = scenery.hills.Length == 0 ? symmetry // a cliff is always below its hill, so only the left and the right side can be symmetrical
-            : symmetry with { images = Array.FindAll(symmetry.images, image => image == SymmetryOperation.Flip(-1, 1)) };
+            : symmetry with { images = Array.FindAll(symmetry.images, operation => operation == SymmetryOperation.Flip(-1, 1)) };
         Add(wet, ZoneType.Water | ZoneType.Obstacle, symmetry);
         Add(dry, ZoneType.Obstacle, upright);
         Add(woods, ZoneType.Obstacle, symmetry);
@@ -57,9 +57,9 @@ internal static class LandZones
             var slowdown = type.HasFlag(ZoneType.Slowdown) ? WadingSlowdown : 1;
             using var slice = symmetry.isRound ? FindSlice(area) : null;
             foreach (var piece in AreaDecomposition.Divide(slice ?? area, symmetry.FindShare(land)))
-                foreach (var image in symmetry.images.Prepend(SymmetryOperation.self))
+                foreach (var operation in symmetry.images.Prepend(SymmetryOperation.self))
                 {
-                    Vector2[] corners = [.. piece.Select(corner => Vector2.Round(corner * image))];
+                    Vector2[] corners = [.. piece.Select(corner => Vector2.Round(corner * operation))];
                     map.zones.list.Add(new() { zoneType = type, slowdownValue = slowdown, points = corners });
                 }
         }
@@ -97,12 +97,12 @@ internal static class LandZones
     private static Func<Vector2, bool> CreateLookup(MapData map)
     {
         var barriers = LandBarriers.Find(map);
-        return MemorizeTool.Create<Vector2, bool>(place => Contains(barriers, place));
+        return MemorizeTool.Create<Vector2, bool>(position => Contains(barriers, position));
     }
 
-    private static bool Contains(SKPath area, Vector2 place)
+    private static bool Contains(SKPath area, Vector2 position)
     {
-        var at = GroundCoordinates.ToPicture(place);
+        var at = GroundCoordinates.ToPicture(position);
         return area.Contains(at.X, at.Y);
     }
 }

@@ -15,17 +15,17 @@ internal readonly record struct MapObject(MapObjectList list, int index)
     private const float Gap = 40, MaxDistance = 300;
 
     /// <summary>Returns all objects at a place, the top one first.</summary>
-    /// <param name="land">The view of the map in the editor.</param>
-    public static IEnumerable<MapObject> FindAt(EditorCamera land, MapData map, Vector2 place)
+    /// <param name="camera">The view of the map in the editor.</param>
+    public static IEnumerable<MapObject> FindAt(EditorCamera camera, MapData map, Vector2 position)
     {
         foreach (var list in MapObjectList.all)
             for (var i = list.Count(map) - 1; i >= 0; i--)
-                if (Array.Exists(list.findSprites(land, i), sprite => EditorCamera.IsOn(sprite, place)) || Covers(list.Get(map, i), place))
+                if (Array.Exists(list.findSprites(camera, i), sprite => EditorCamera.IsOn(sprite, position)) || Covers(list.Get(map, i), position))
                     yield return new(list, i);
     }
 
     /// <summary>Whether the object stands on the land like a building, instead of being painted on the ground.</summary>
-    public bool HasSprites(EditorCamera land) => list.findSprites(land, index).Length > 0;
+    public bool HasSprites(EditorCamera camera) => list.findSprites(camera, index).Length > 0;
 
     /// <summary>Whether the object exists on the map, and players can select it.</summary>
     public bool ExistsOn(MapData map) => index < list.Count(map) && list.Get(map, index) != null;
@@ -39,24 +39,24 @@ internal readonly record struct MapObject(MapObjectList list, int index)
     public bool IsFree(Outline outline, int corner) => !list.keepsEnds || (corner > 0 && corner < outline.corners.Count - 1);
 
     /// <summary>Returns the object and its copies on the other sides, each once, with its symmetry operation.</summary>
-    public List<(int index, SymmetryOperation image)> FindCopies(MapData map, Symmetry symmetry)
+    public List<(int index, SymmetryOperation operation)> FindCopies(MapData map, Symmetry symmetry)
         => [.. FindImages(map, symmetry).DistinctBy(twin => twin.index)];
 
     /// <summary>
     /// Returns the object and its copies on the other sides, each with its symmetry operation. An object that is its own copy, for example on an axis
     /// of symmetry, is included several times.
     /// </summary>
-    public List<(int index, SymmetryOperation image)> FindImages(MapData map, Symmetry symmetry)
+    public List<(int index, SymmetryOperation operation)> FindImages(MapData map, Symmetry symmetry)
     {
         var (list, own, middle) = (this.list, index, GetMiddle(map));
         return
         [
             (own, SymmetryOperation.self),
-            .. symmetry.images.Select(image => (index: FindNear(middle * image), image)).Where(twin => twin.index >= 0),
+            .. symmetry.images.Select(operation => (index: FindNear(middle * operation), operation)).Where(twin => twin.index >= 0),
         ];
 
-        int FindNear(Vector2 place) => Enumerable.Range(0, list.Count(map))
-            .Where(i => list.Get(map, i) is { } other && Vector2.Distance(StrokeConverter.MiddleOf(other), place) < Tolerance)
+        int FindNear(Vector2 position) => Enumerable.Range(0, list.Count(map))
+            .Where(i => list.Get(map, i) is { } other && Vector2.Distance(StrokeConverter.MiddleOf(other), position) < Tolerance)
             .DefaultIfEmpty(-1).First();
     }
 
@@ -70,19 +70,20 @@ internal readonly record struct MapObject(MapObjectList list, int index)
     public MapObject Copy(MapData map, Symmetry symmetry)
     {
         var (copy, middle, points) = (new MapObject(list, list.Count(map)), GetMiddle(map), list.Get(map, index)!.points);
-        var distance = MathF.Min(points.Max(place => place.x) - points.Min(place => place.x) + Gap, MaxDistance);
-        var way = new Vector2(middle.x > 0 ? -distance : distance, 0);
-        foreach (var image in symmetry.images.Prepend(SymmetryOperation.self).DistinctBy(image => Vector2.Round((middle + way) * image / Tolerance)))
+        var distance = MathF.Min(points.Max(position => position.x) - points.Min(position => position.x) + Gap, MaxDistance);
+        var delta = new Vector2(middle.x > 0 ? -distance : distance, 0);
+        foreach (var operation in symmetry.images.Prepend(SymmetryOperation.self)
+            .DistinctBy(operation => Vector2.Round((middle + delta) * operation / Tolerance)))
         {
             list.Copy(map, index);
-            list.Move(map, list.Count(map) - 1, place => (place + way) * image);
+            list.Move(map, list.Count(map) - 1, position => (position + delta) * operation);
         }
         return copy;
     }
 
-    public void Move(MapData map, Symmetry symmetry, Vector2 way)
+    public void Move(MapData map, Symmetry symmetry, Vector2 delta)
     {
-        foreach (var (twin, image) in FindCopies(map, symmetry)) list.Move(map, twin, place => place + way * image);
+        foreach (var (twin, operation) in FindCopies(map, symmetry)) list.Move(map, twin, position => position + delta * operation);
     }
 
     public void Change(MapData map, Symmetry symmetry, Action<object> change)
@@ -90,10 +91,10 @@ internal readonly record struct MapObject(MapObjectList list, int index)
         foreach (var (twin, _) in FindCopies(map, symmetry)) list.Change(map, twin, change);
     }
 
-    private static bool Covers(MapScenery.Shape? shape, Vector2 place)
+    private static bool Covers(MapScenery.Shape? shape, Vector2 position)
     {
         if (shape == null) return false;
-        var at = GroundCoordinates.ToPicture(place);
+        var at = GroundCoordinates.ToPicture(position);
         using var area = GroundCoordinates.ToPath(shape);
         return area.Contains(at.X, at.Y);
     }

@@ -16,27 +16,27 @@ internal readonly record struct MapObjectCorner(MapObject shape, int index, Vect
     private const float OwnShare = 0.4f;
 
     /// <summary>Returns the corner within reach of a place, or null.</summary>
-    public static MapObjectCorner? FindCorner(MapObject shape, MapData map, Vector2 place, float reach)
+    public static MapObjectCorner? FindCorner(MapObject shape, MapData map, Vector2 position, float reach)
     {
-        if (shape.GetOutline(map) is not { } outline || outline.FindCorner(place, reach) is not (>= 0 and var corner)) return null;
+        if (shape.GetOutline(map) is not { } outline || outline.FindCorner(position, reach) is not (>= 0 and var corner)) return null;
         var home = outline.corners[corner].place;
-        return shape.IsFree(outline, corner) && Vector2.Distance(home, place) <= OwnShare * outline.GetRoom(corner)
+        return shape.IsFree(outline, corner) && Vector2.Distance(home, position) <= OwnShare * outline.GetRoom(corner)
             ? new(shape, corner, home, isNew: false) : null;
     }
 
     /// <summary>Returns a new corner at this place; null if no edge is within reach.</summary>
-    public static MapObjectCorner? FindEdge(MapObject shape, MapData map, Vector2 place, float reach)
-        => shape.GetOutline(map)?.FindEdge(place, reach) is >= 0 and var edge ? new(shape, edge, place, isNew: true) : null;
+    public static MapObjectCorner? FindEdge(MapObject shape, MapData map, Vector2 position, float reach)
+        => shape.GetOutline(map)?.FindEdge(position, reach) is >= 0 and var edge ? new(shape, edge, position, isNew: true) : null;
 
     /// <summary>Computes the outlines of the object and its copies after a drag of the corner.</summary>
     /// <param name="near">The distance at which the corner merges with a neighbouring one.</param>
-    public List<(int index, Outline outline)> PreviewDrag(MapData map, Symmetry symmetry, Vector2 way, float near)
+    public List<(int index, Outline outline)> PreviewDrag(MapData map, Symmetry symmetry, Vector2 delta, float near)
     {
-        var (list, isNew, place) = (shape.list, this.isNew, this.place + way);
+        var (list, isNew, position) = (shape.list, this.isNew, this.place + delta);
         return [.. FindCopies(map, symmetry).GroupBy(twin => twin.index).Select(twins =>
         {
             var outline = new Outline(list.Get(map, twins.Key)!);
-            foreach (var held in twins.GroupBy(twin => twin.at, twin => Vector2.Round(place * twin.image)).OrderByDescending(held => held.Key))
+            foreach (var held in twins.GroupBy(twin => twin.at, twin => Vector2.Round(position * twin.operation)).OrderByDescending(held => held.Key))
                 if (isNew) outline.Insert(held.Key, held);
                 else outline.Move(held.Key, [.. held]);
             outline.Join(near);
@@ -49,20 +49,20 @@ internal readonly record struct MapObjectCorner(MapObject shape, int index, Vect
     /// Returns the corner and its copies on the other sides: the index of the object, the index of the corner in its outline, and the symmetry
     /// operation. A corner that is its own copy, for example on an axis of symmetry, is included several times.
     /// </summary>
-    public List<(int index, int at, SymmetryOperation image)> FindCopies(MapData map, Symmetry symmetry)
+    public List<(int index, int at, SymmetryOperation operation)> FindCopies(MapData map, Symmetry symmetry)
     {
         var (corner, own) = (this, shape.GetOutline(map)!);
         return [.. shape.FindImages(map, symmetry)
-            .Select(twin => (twin.index, at: corner.FindIn(new(corner.shape.list.Get(map, twin.index)!), own, twin.image), twin.image))
+            .Select(twin => (twin.index, at: corner.FindIn(new(corner.shape.list.Get(map, twin.index)!), own, twin.operation), twin.operation))
             .Where(twin => twin.at >= 0)];
     }
 
     /// <summary>Returns the index of the corresponding corner or edge in a copy's outline; -1 if there is none.</summary>
-    private int FindIn(Outline other, Outline own, SymmetryOperation image)
+    private int FindIn(Outline other, Outline own, SymmetryOperation operation)
     {
-        var first = other.FindCorner(own.corners[index].place * image, MapObject.Tolerance);
+        var first = other.FindCorner(own.corners[index].place * operation, MapObject.Tolerance);
         if (first < 0 || !isNew) return first;
-        var second = other.FindCorner(own.corners[(index + 1) % own.corners.Count].place * image, MapObject.Tolerance);
+        var second = other.FindCorner(own.corners[(index + 1) % own.corners.Count].place * operation, MapObject.Tolerance);
         var (low, high) = (int.Min(first, second), int.Max(first, second));
         if (low < 0) return -1;
         if (high - low == 1) return low;

@@ -17,14 +17,14 @@ internal abstract class MapObjectList(string name)
     [
         new ListOf<DestructibleObjectInfo>("Wall", map => map.destructibleObjects.list, wall => new() { points = Ring(wall.position, wall.radius) },
             (wall, change) => wall.position = change(wall.position))
-            { findSprites = (land, wall) => land.walls[wall], removeAt = (map, wall) => map.RemoveWallAt(wall) },
+            { findSprites = (camera, wall) => camera.walls[wall], removeAt = (map, wall) => map.RemoveWallAt(wall) },
         new PictureList(),
         new ListOf<AutoSkills.SkillSpline>("Skill", map => map.environment.autoSkills.skillSplines,
-            way => new() { points = [.. way.points, .. way.loop ? way.points.Take(1) : []], width = 40 },
-            (way, change) => way.points = way.points.ConvertAll(place => change(place)))
+            route => new() { points = [.. route.points, .. route.loop ? route.points.Take(1) : []], width = 40 },
+            (route, change) => route.points = route.points.ConvertAll(position => change(position)))
         {
             color = Color.Parse("#e2552b"), effect = Recalculation.Nothing, removeAt = (map, way) => map.RemoveSkillWayAt(way),
-            reshape = (way, outline) => way.points = [.. outline.corners.Select(corner => corner.place)],
+            reshape = (route, outline) => route.points = [.. outline.corners.Select(corner => corner.place)],
         },
         new ListOf<MapRoutesModule.SplineRouteInfo>("Road", FindDrawnRoads,
             road => new() { points = [.. road.points.Select(point => point.position)], width = 60 },
@@ -42,7 +42,7 @@ internal abstract class MapObjectList(string name)
         new GroundList("Wood", land => land.woods, (land, shapes) => land.woods = shapes) { color = Color.Parse("#3f7a35") },
         new GrassList(),
         new ListOf<MapZonesModule.ZoneInfo>("Zone", map => map.zones.list, zone => new() { points = zone.points },
-            (zone, change) => zone.points = Array.ConvertAll(zone.points, place => change(place)))
+            (zone, change) => zone.points = Array.ConvertAll(zone.points, position => change(position)))
         {
             color = Color.Parse("#9a6ad0"), isShown = (map, zone) => !LandZones.IsOfLand(map, zone), isSeen = SpecialGround.Shows, isConvex = true,
             reshape = (zone, outline) => zone.points = outline.ToShape().points,
@@ -156,7 +156,7 @@ internal abstract class MapObjectList(string name)
         public override object GetPart(MapData map, int index) => Of(map)[index];
 
         public override void Move(MapData map, int index, Func<Vector2, Vector2> change)
-            => Of(map)[index].points = Array.ConvertAll(Of(map)[index].points, place => change(place));
+            => Of(map)[index].points = Array.ConvertAll(Of(map)[index].points, position => change(position));
 
         public override void Reshape(MapData map, int index, Outline outline) => Of(map)[index].points = outline.ToShape().points;
 
@@ -178,7 +178,7 @@ internal abstract class MapObjectList(string name)
         public override object? GetPart(MapData map, int index) => null;
 
         public override void Move(MapData map, int index, Func<Vector2, Vector2> change)
-            => map.environment.grass[index] = Array.ConvertAll(map.environment.grass[index], place => change(place));
+            => map.environment.grass[index] = Array.ConvertAll(map.environment.grass[index], position => change(position));
 
         public override void Reshape(MapData map, int index, Outline outline) => map.environment.grass[index] = outline.ToShape().points;
 
@@ -190,7 +190,7 @@ internal abstract class MapObjectList(string name)
     /// <summary>Decorations, and the player's own pictures.</summary>
     private sealed class PictureList : MapObjectList
     {
-        public PictureList() : base("Picture") => (effect, findSprites) = (Recalculation.Nothing, (land, thing) => [land.ground.things[thing]]);
+        public PictureList() : base("Picture") => (effect, findSprites) = (Recalculation.Nothing, (camera, thing) => [camera.ground.things[thing]]);
 
         public override bool hasCorners => false;
 

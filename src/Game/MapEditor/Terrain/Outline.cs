@@ -16,7 +16,7 @@ internal sealed class Outline
     {
         width = shape.width;
         isRing = width == 0 || (shape.points.Length > 2 && shape.points[0] == shape.points[^1]);
-        all = [.. shape.points.SkipLast(isRing && width > 0 ? 1 : 0).Select((place, i) => new Corner(place, i, home: place))];
+        all = [.. shape.points.SkipLast(isRing && width > 0 ? 1 : 0).Select((position, i) => new Corner(position, i, home: position))];
     }
 
     /// <param name="like">The original index of the corner; for a new corner, the index of its neighbour.</param>
@@ -37,17 +37,17 @@ internal sealed class Outline
         => new() { points = [.. all.Concat(all.Take(isRing && width > 0 ? 1 : 0)).Select(corner => corner.place)], width = width };
 
     /// <summary>Returns the index of the corner nearest to a place; -1 if no corner is within reach.</summary>
-    public int FindCorner(Vector2 place, float reach)
+    public int FindCorner(Vector2 position, float reach)
     {
-        var nearest = Enumerable.Range(0, all.Count).DefaultIfEmpty(-1).MinBy(i => i < 0 ? 0 : Vector2.Distance(all[i].place, place));
-        return nearest >= 0 && Vector2.Distance(all[nearest].place, place) <= reach ? nearest : -1;
+        var nearest = Enumerable.Range(0, all.Count).DefaultIfEmpty(-1).MinBy(i => i < 0 ? 0 : Vector2.Distance(all[i].place, position));
+        return nearest >= 0 && Vector2.Distance(all[nearest].place, position) <= reach ? nearest : -1;
     }
 
     /// <summary>Returns the distance from a corner to the nearest other corner.</summary>
     public float GetRoom(int corner) => all.Where((_, i) => i != corner).Min(other => Vector2.Distance(other.place, all[corner].place));
 
     /// <summary>Returns the index of the corner after which the line is nearest to a place; -1 if the line isn't within reach.</summary>
-    public int FindEdge(Vector2 place, float reach)
+    public int FindEdge(Vector2 position, float reach)
     {
         const int pieces = 10;
         var line = Interpolate.NewCatmullRom([.. all.Select(corner => corner.place)], pieces - 1, isRing);
@@ -55,7 +55,7 @@ internal sealed class Outline
         for (var i = 1; i < line.Count; i++)
         {
             var piece = new Line2D(line[i - 1], line[i]);
-            var distance = Vector2.Distance(place, piece.GetPoint(Arithmetic.Clamp01(piece.GetProjectedPointValue(place))));
+            var distance = Vector2.Distance(position, piece.GetPoint(Arithmetic.Clamp01(piece.GetProjectedPointValue(position))));
             if (distance <= nearest)
             {
                 found = (i - 1) / pieces;
@@ -68,15 +68,15 @@ internal sealed class Outline
     /// <summary>
     /// Moves a corner to the middle of the given places. There are several places if the corner is its own copy on another side of a symmetric map.
     /// </summary>
-    public void Move(int corner, IReadOnlyCollection<Vector2> places)
-        => all[corner] = all[corner] with { place = MiddleOf(places) };
+    public void Move(int corner, IReadOnlyCollection<Vector2> positions)
+        => all[corner] = all[corner] with { place = MiddleOf(positions) };
 
     /// <param name="edge">The index of the corner after which the new corners are inserted.</param>
-    public void Insert(int edge, IEnumerable<Vector2> places)
+    public void Insert(int edge, IEnumerable<Vector2> positions)
     {
         var from = all[edge];
         all.InsertRange(edge + 1,
-            places.OrderBy(place => Vector2.Distance(from.place, place)).Select(place => new Corner(place, from.like, home: null)));
+            positions.OrderBy(position => Vector2.Distance(from.place, position)).Select(position => new Corner(position, from.like, home: null)));
     }
 
     /// <summary>Merges corners that were dragged onto a neighbouring corner. If both corners were dragged, they merge halfway between them.</summary>
@@ -95,10 +95,10 @@ internal sealed class Outline
     public bool MakeConvex()
     {
         var hull = StrokeConverter.GetConvexHull([.. all.Select(corner => corner.place)]);
-        if (hull.Length < fewest || hull.Max(place => place.x) - hull.Min(place => place.x) < MinExtent
-            || hull.Max(place => place.y) - hull.Min(place => place.y) < MinExtent) return false;
+        if (hull.Length < fewest || hull.Max(position => position.x) - hull.Min(position => position.x) < MinExtent
+            || hull.Max(position => position.y) - hull.Min(position => position.y) < MinExtent) return false;
         all.Clear();
-        all.AddRange(hull.Select((place, i) => new Corner(place, i, place)));
+        all.AddRange(hull.Select((position, i) => new Corner(position, i, position)));
         return true;
     }
 
@@ -115,5 +115,6 @@ internal sealed class Outline
         return -1;
     }
 
-    private static Vector2 MiddleOf(IReadOnlyCollection<Vector2> places) => places.Aggregate((sum, place) => sum + place) / places.Count;
+    private static Vector2 MiddleOf(IReadOnlyCollection<Vector2> positions)
+        => positions.Aggregate((sum, position) => sum + position) / positions.Count;
 }

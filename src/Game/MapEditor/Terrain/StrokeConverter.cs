@@ -68,14 +68,14 @@ internal static class StrokeConverter
     public static Vector2[] GetConvexHull(Vector2[] points)
     {
         var hull = new List<Vector2>();
-        Vector2[] there = [.. points.OrderBy(place => place.x).ThenBy(place => place.y)];
+        Vector2[] there = [.. points.OrderBy(position => position.x).ThenBy(position => position.y)];
         foreach (var half in new[] { there, [.. there.Reverse()] })
         {
             var start = hull.Count;
-            foreach (var place in half)
+            foreach (var position in half)
             {
-                while (hull.Count >= start + 2 && Vector2.Cross(hull[^1] - hull[^2], place - hull[^1]) <= 0) hull.RemoveAt(hull.Count - 1);
-                hull.Add(place);
+                while (hull.Count >= start + 2 && Vector2.Cross(hull[^1] - hull[^2], position - hull[^1]) <= 0) hull.RemoveAt(hull.Count - 1);
+                hull.Add(position);
             }
             hull.RemoveAt(hull.Count - 1); // the other half starts with the same point
         }
@@ -85,10 +85,10 @@ internal static class StrokeConverter
     /// <summary>Creates an area from a closed stroke and repeats it on all sides. Simple areas get fewer corners.</summary>
     private static MapScenery.Shape[] ShapeArea(IReadOnlyList<Vector2> stroke, Symmetry symmetry)
     {
-        var places = Resample(stroke, 4 * Places);
-        var middle = places.Aggregate((sum, place) => sum + place) / places.Length;
-        var own = symmetry.images.Where(image => Vector2.Distance(middle, middle * image) < Near).ToArray();
-        middle = own.Aggregate(middle, (sum, image) => sum + middle * image) / (own.Length + 1);
+        var positions = Resample(stroke, 4 * Places);
+        var middle = positions.Aggregate((sum, position) => sum + position) / positions.Length;
+        var own = symmetry.images.Where(operation => Vector2.Distance(middle, middle * operation) < Near).ToArray();
+        middle = own.Aggregate(middle, (sum, operation) => sum + middle * operation) / (own.Length + 1);
         var exact = FindCorners(Places, turn: 0.5f);
         var area = new[] { symmetry.isRound ? 6 : 8, 12 }.Select(count => FindCorners(count)).FirstOrDefault(IsLikeExact) ?? exact;
         return Repeat(new() { points = area }, symmetry, own);
@@ -96,63 +96,65 @@ internal static class StrokeConverter
         bool IsLikeExact(Vector2[] corners)
         {
             var outline = new Outline(new() { points = corners });
-            return Array.TrueForAll(exact, place => outline.FindEdge(place, Smooth) >= 0);
+            return Array.TrueForAll(exact, position => outline.FindEdge(position, Smooth) >= 0);
         }
 
         Vector2[] FindCorners(int count, float turn = 0) => [.. Enumerable.Range(0, count).Select(i =>
         {
             var (sine, cosine) = MathF.SinCos(2 * MathF.PI * (i + turn) / count);
-            var way = new Vector2(cosine, sine);
-            return Vector2.Round(middle + way * own.Prepend(SymmetryOperation.self).Average(image => MathF.Max(SmallestRadius, Reach(way * image))));
+            var delta = new Vector2(cosine, sine);
+            return Vector2.Round(middle + delta * own.Prepend(SymmetryOperation.self)
+                .Average(operation => MathF.Max(SmallestRadius, Reach(delta * operation))));
         })];
 
-        float Reach(Vector2 way) => Vector2.Distance(middle, places.MaxBy(place => Vector2.Dot((place - middle).normalized, way)));
+        float Reach(Vector2 delta) => Vector2.Distance(middle, positions.MaxBy(position => Vector2.Dot((position - middle).normalized, delta)));
     }
 
     private static MapScenery.Shape[] ShapeBand(IReadOnlyList<Vector2> stroke, TerrainType kind, Symmetry symmetry)
     {
         var isZone = kind is TerrainType.Grass or TerrainType.Mud or TerrainType.Shade;
-        var places = Resample(stroke, isZone ? BandDecomposition.CountPlaces(LengthOf(stroke)) : int.Clamp((int)(LengthOf(stroke) / 110), 2, 24));
-        if (kind == TerrainType.Water) places = ExtendRiver(places);
+        var positions = Resample(stroke, isZone ? BandDecomposition.CountPlaces(LengthOf(stroke)) : int.Clamp((int)(LengthOf(stroke) / 110), 2, 24));
+        if (kind == TerrainType.Water) positions = ExtendRiver(positions);
         var own = new List<SymmetryOperation>();
-        var sum = (Vector2[])[.. places];
-        foreach (var image in symmetry.images.Where(image => image.isMutual)) // a band can't merge with a copy that is turned by a third of a circle
+        var sum = (Vector2[])[.. positions];
+        // A band can't merge with a copy that is turned by a third of a circle.
+        foreach (var operation in symmetry.images.Where(operation => operation.isMutual))
         {
-            Vector2[] same = [.. places.Select(place => place * image)], turned = [.. same.Reverse()];
+            Vector2[] same = [.. positions.Select(position => position * operation)], turned = [.. same.Reverse()];
             var nearest = Apart(same) < Apart(turned) ? same : turned;
             if (Apart(nearest) > Near) continue;
-            own.Add(image);
+            own.Add(operation);
             for (var i = 0; i < sum.Length; i++) sum[i] += nearest[i];
         }
-        Vector2[] band = [.. sum.Select(place => Vector2.Round(place / (own.Count + 1)))];
+        Vector2[] band = [.. sum.Select(position => Vector2.Round(position / (own.Count + 1)))];
         return Repeat(new() { points = band, width = isZone || kind == TerrainType.Water ? Width : 190 }, symmetry, own);
 
-        float Apart(Vector2[] image) => places.Zip(image).Average(pair => Vector2.Distance(pair.First, pair.Second));
+        float Apart(Vector2[] image) => positions.Zip(image).Average(pair => Vector2.Distance(pair.First, pair.Second));
     }
 
     /// <summary>Returns a shape with its copies on all sides. A copy that is the same for several sides is included only once.</summary>
     private static MapScenery.Shape[] Repeat(MapScenery.Shape shape, Symmetry symmetry, IReadOnlyCollection<SymmetryOperation> own)
-        => [.. symmetry.images.Except(own).Prepend(SymmetryOperation.self).DistinctBy(image => Vector2.Round(MiddleOf(shape) * image / 40))
-            .Select(image => new MapScenery.Shape { points = [.. shape.points.Select(place => place * image)], width = shape.width })];
+        => [.. symmetry.images.Except(own).Prepend(SymmetryOperation.self).DistinctBy(operation => Vector2.Round(MiddleOf(shape) * operation / 40))
+            .Select(operation => new MapScenery.Shape { points = [.. shape.points.Select(position => position * operation)], width = shape.width })];
 
-    public static Vector2 MiddleOf(MapScenery.Shape shape) => shape.points.Aggregate((sum, place) => sum + place) / shape.points.Length;
+    public static Vector2 MiddleOf(MapScenery.Shape shape) => shape.points.Aggregate((sum, position) => sum + position) / shape.points.Length;
 
     /// <summary>Extends a river to the end of the landscape if it ends near the edge of the screen.</summary>
-    private static Vector2[] ExtendRiver(Vector2[] places)
+    private static Vector2[] ExtendRiver(Vector2[] positions)
     {
-        Vector2[] first = FindEnd(places[0]) is { } start ? [start] : [], last = FindEnd(places[^1]) is { } mouth ? [mouth] : [];
-        return [.. first, .. places, .. last];
+        Vector2[] first = FindEnd(positions[0]) is { } start ? [start] : [], last = FindEnd(positions[^1]) is { } mouth ? [mouth] : [];
+        return [.. first, .. positions, .. last];
     }
 
-    private static Vector2? FindEnd(Vector2 place)
-        => MathF.Abs(place.y) > edge.y ? new(place.x, MathF.CopySign(end.y, place.y))
-            : MathF.Abs(place.x) > edge.x ? new(MathF.CopySign(end.x, place.x), place.y) : null;
+    private static Vector2? FindEnd(Vector2 position)
+        => MathF.Abs(position.y) > edge.y ? new(position.x, MathF.CopySign(end.y, position.y))
+            : MathF.Abs(position.x) > edge.x ? new(MathF.CopySign(end.x, position.x), position.y) : null;
 
     /// <summary>Returns evenly spaced points on a line.</summary>
     public static Vector2[] Resample(IReadOnlyList<Vector2> line, int count)
     {
         var (length, gone, at) = (LengthOf(line), 0f, 1);
-        var places = new Vector2[count];
+        var positions = new Vector2[count];
         for (var i = 0; i < count; i++)
         {
             var wanted = length * i / (count - 1);
@@ -163,9 +165,9 @@ internal static class StrokeConverter
                 at++;
                 part = Vector2.Distance(line[at - 1], line[at]);
             }
-            places[i] = Vector2.Lerp(line[at - 1], line[at], part > 0 ? float.Clamp((wanted - gone) / part, 0, 1) : 0);
+            positions[i] = Vector2.Lerp(line[at - 1], line[at], part > 0 ? float.Clamp((wanted - gone) / part, 0, 1) : 0);
         }
-        return places;
+        return positions;
     }
 
     /// <summary>Returns the area within an outline, whose corners are in counter-clockwise order.</summary>

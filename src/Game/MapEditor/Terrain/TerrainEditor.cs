@@ -13,25 +13,26 @@ internal sealed class TerrainEditor(EditedMap edited, Buildings buildings)
     public bool Draw(TerrainType kind, IReadOnlyList<Vector2> stroke)
     {
         var shapes = StrokeConverter.Shape(stroke, kind, symmetry);
-        if (shapes.Length > 0) Change(Additions.GetRecalculation(kind), map => Additions.Add(map, kind, shapes));
+        if (shapes.Length > 0) Change(TerrainAdditions.GetRecalculation(kind), map => TerrainAdditions.Add(map, kind, shapes));
         return shapes.Length > 0;
     }
 
     /// <summary>Draws a default shape at a place: a closed shape around it, or a road through it.</summary>
-    public void Put(TerrainType kind, Vector2 place) => Draw(kind, kind == TerrainType.Road ? FindWay(place) : StrokeConverter.Ring(place));
+    public void Put(TerrainType kind, Vector2 position)
+        => Draw(kind, kind == TerrainType.Road ? FindRoute(position) : StrokeConverter.Ring(position));
 
-    public void PutWall(Vector2 place) => Change(Recalculation.Roads, map => Additions.AddWall(map, place, symmetry));
+    public void PutWall(Vector2 position) => Change(Recalculation.Roads, map => TerrainAdditions.AddWall(map, position, symmetry));
 
-    public void PutThing(Vector2 place, MapScenery.Thing thing)
-        => Change(Recalculation.Nothing, map => Additions.AddThing(map, place, thing, symmetry));
+    public void PutThing(Vector2 position, MapScenery.Thing thing)
+        => Change(Recalculation.Nothing, map => TerrainAdditions.AddThing(map, position, thing, symmetry));
 
-    public void Move(MapObject shape, Vector2 way) => Change(shape.list.effect, map => shape.Move(map, symmetry, way));
+    public void Move(MapObject shape, Vector2 delta) => Change(shape.list.effect, map => shape.Move(map, symmetry, delta));
 
     /// <summary>Moves a corner and its copies on the other sides.</summary>
     /// <param name="near">The distance at which the corner merges with a neighbouring one.</param>
-    public void Move(MapObjectCorner corner, Vector2 way, float near) => Change(corner.shape.list.effect, map =>
+    public void Move(MapObjectCorner corner, Vector2 delta, float near) => Change(corner.shape.list.effect, map =>
     {
-        foreach (var (index, outline) in corner.PreviewDrag(map, symmetry, way, near)) corner.shape.list.Reshape(map, index, outline);
+        foreach (var (index, outline) in corner.PreviewDrag(map, symmetry, delta, near)) corner.shape.list.Reshape(map, index, outline);
     });
 
     /// <inheritdoc cref="MapObject.Copy"/>
@@ -55,10 +56,11 @@ internal sealed class TerrainEditor(EditedMap edited, Buildings buildings)
     });
 
     /// <summary>Returns a path through the place between the two nearest buildings.</summary>
-    private Vector2[] FindWay(Vector2 place)
+    private Vector2[] FindRoute(Vector2 position)
     {
-        Vector2[] near = [.. edited.state.map.pointsOnMap.Select(point => point.position).OrderBy(other => Vector2.Distance(other, place)).Take(2)];
-        return [near[0], place, near[1]];
+        Vector2[] near = [.. edited.state.map.pointsOnMap.Select(point => point.position).OrderBy(other => Vector2.Distance(other, position))
+            .Take(2)];
+        return [near[0], position, near[1]];
     }
 
     private void Change(Recalculation effect, Action<MapData> change) => edited.Change((_, map) =>

@@ -36,7 +36,7 @@ internal sealed class BoostersComponent : WindowComponent
     private Card[] owned = [];
 
     /// <summary>The card that is described at the top, its level, and whether it is a booster; null if there is none.</summary>
-    private (DeckCard card, int level, bool isBooster)? told;
+    private (DeckCard card, int level, bool isBooster)? shownCard;
 
     private CardItemComponent? pointedAt;
 
@@ -47,8 +47,8 @@ internal sealed class BoostersComponent : WindowComponent
     public BoostersComponent(WindowComponent fight)
     {
         layout = LineLayout.Column(Theme.gap);
-        var sheet = Add(new PanelComponent { padding = (Theme.gap, 8, Theme.gap, 12) }.Height(WordsHeight));
-        sheet.Add(words.Align(Align.Stretch, Align.Center));
+        var panel = Add(new PanelComponent { padding = (Theme.gap, 8, Theme.gap, 12) }.Height(WordsHeight));
+        panel.Add(words.Align(Align.Stretch, Align.Center));
         var table = Add(new Group { layout = LineLayout.Row(Theme.gap) }.Grow());
         var left = table.Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow(OwnShare));
         left.Add(own.Grow(DeckShare));
@@ -85,7 +85,7 @@ internal sealed class BoostersComponent : WindowComponent
             item.active = deck.IsOpen(slot);
             item.SetInfo(deck[slot], new(deck[slot] is { } card ? deck.GetState(card).level : 0));
         }
-        if (told is { isBooster: false }) told = null;
+        if (shownCard is { isBooster: false }) shownCard = null;
     }
 
     public void SetInfo(BoosterRulesTO rules, Card[] owned)
@@ -115,7 +115,7 @@ internal sealed class BoostersComponent : WindowComponent
         foreach (var (index, slot) in slots.Index())
             slot.SetInfo(index < taken.Count ? DeckCard.Of(SkillsManager.GetSkill(taken[index])) : null,
                 new(rules.level, isBooster: true, isKept: index < taken.Count && BoosterItemComponent.IsReusable(taken[index])));
-        WriteWords();
+        UpdateDescription();
     }
 
     /// <summary>Hides the hero's own cards on a low screen, since the player can't change them here.</summary>
@@ -129,7 +129,7 @@ internal sealed class BoostersComponent : WindowComponent
     public override void OnPartSelected(WindowObject part)
     {
         base.OnPartSelected(part);
-        if (LastDevice.isSelecting && part is CardItemComponent item) Describe(item);
+        if (LastInputDevice.isSelecting && part is CardItemComponent item) Describe(item);
     }
 
     /// <summary>Describes the card under the pointer.</summary>
@@ -151,15 +151,15 @@ internal sealed class BoostersComponent : WindowComponent
     {
         if (item.card is not { } card) return;
         var now = (card, item.level, isBooster: item.parent != own);
-        if (told == now) return;
-        told = now;
-        WriteWords();
+        if (shownCard == now) return;
+        shownCard = now;
+        UpdateDescription();
     }
 
     /// <summary>Updates the text at the top, which describes a card or gives a hint.</summary>
-    private void WriteWords()
+    private void UpdateDescription()
     {
-        if (told is not var (card, level, isBooster)) words.SetText("Booster|Choose", rules.slots);
+        if (shownCard is not var (card, level, isBooster)) words.SetText("Booster|Choose", rules.slots);
         else words.SetValue($"{card.GetTitle(level)}: {card.GetSkill(level)!.Describe()} {(isBooster ? DescribeStore(card.clientId) : "")}");
     }
 
@@ -194,7 +194,7 @@ internal sealed class BoostersComponent : WindowComponent
         Describe(item);
         if (taken.Remove(card)) SetInfo(rules, owned);
         else if (CountOwned(card) == 0 && rules.price != null)
-            WindowSystem.Show<BakeBoosterScreen>(screen => screen.OnParametersPass(rules, card, () => TakeBaked(card)));
+            WindowSystem.Show<MissingBoosterScreen>(screen => screen.OnParametersPass(rules, card, () => TakeBaked(card)));
         else if (CountOwned(card) == 0) Tips.Explain(item, "Booster|Missing", rules.points);
         else if (taken.Count == rules.slots) Tips.Explain(item, "Booster|Full");
         else

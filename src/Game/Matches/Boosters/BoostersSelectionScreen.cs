@@ -70,8 +70,8 @@ public sealed class BoostersSelectionScreen : Container
 
     private void DoBattle()
     {
-        var wish = MatchRequests.PrepareChallenge(number, Get<BoostersComponent>()!.SaveChoice());
+        var parameters = MatchRequests.PrepareChallenge(number, Get<BoostersComponent>()!.SaveChoice());
         Hide();
-        OnlinePlay.Search(pictures, wish);
+        OnlinePlay.Search(pictures, parameters);
     }
 }

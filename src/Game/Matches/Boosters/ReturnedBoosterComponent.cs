@@ -85,10 +85,10 @@ internal sealed class ReturnedBoosterComponent : WindowComponent, ICountedUp
 
     private void RunAgain() => new Claim<AdVideoResponseTO>(again)
     {
-        request = answer => NetworkManager.OnVideoAdFinished((int)FreeUse.Boosters, answer, match),
-        perform = (answer, onEnd) =>
+        request = callback => NetworkManager.OnVideoAdFinished((int)FreeUse.Boosters, callback, match),
+        perform = (response, onEnd) =>
         {
-            end = answer.boostersBurn!;
+            end = response.boostersBurn!;
             hasStopped = false;
             again.active = false;
             text.SetText("Booster|Sparing");

@@ -10,7 +10,7 @@ namespace VL2.Matches;
 
 /// <summary>A player at this machine who chooses a hero for the next match.</summary>
 /// <param name="guest">The guest; null for the first player, who can also use the keyboard and the mouse.</param>
-public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
+public sealed class Chooser(string name, PlayerInfo side, LocalGuest? guest)
 {
     private const float FarEnough = 0.6f;
 
@@ -40,7 +40,7 @@ public sealed class Chooser(string name, PlayerInfo side, Guest? guest)
     /// <summary>Returns the players at this machine who have a seat in the match, the first player first.</summary>
     public static Chooser[] FindAll(MapHeader map, Matching.Result match)
         => [.. Contender.FindAll(map, match).Where(contender => contender.isLocal)
-            .OrderBy(contender => LocalPlayerIds.GetPlace(contender.player.user.id))
+            .OrderBy(contender => LocalPlayerIds.GetIndex(contender.player.user.id))
             .Select(contender => new Chooser(contender.relation!(), contender.seat.player!, LocalPlayers.FindGuest(contender.player.user.id)))];
 
     /// <summary>

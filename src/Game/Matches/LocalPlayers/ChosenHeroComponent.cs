@@ -8,22 +8,22 @@ namespace VL2.Matches;
 /// <summary>Shows a player's choice, a description of the hero, and whether the player is ready.</summary>
 internal sealed class ChosenHeroComponent : WindowComponent
 {
-    private readonly Chooser person;
+    private readonly Chooser chooser;
     private readonly TextComponent choice, character;
 
-    public ChosenHeroComponent(Chooser person)
+    public ChosenHeroComponent(Chooser chooser)
     {
-        this.person = person;
+        this.chooser = chooser;
         layout = LineLayout.Column(Theme.gap);
         (choice, character) = (AddLine(TextRole.Strong), AddLine(TextRole.Small));
-        Add(new ReadySign(person).Align(Align.Center));
+        Add(new ReadySign(chooser).Align(Align.Center));
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        choice.SetText(person.isReady ? "Sofa|IsReady" : "Sofa|Chooses", person.name, person.hero.GetTitle());
-        character.SetText(person.hero.shortDescription);
+        choice.SetText(chooser.isReady ? "Sofa|IsReady" : "Sofa|Chooses", chooser.name, chooser.hero.GetTitle());
+        character.SetText(chooser.hero.shortDescription);
         character.active = !WindowSystem.isScreenLow; // leaves space for the ready button on low screens
     }
 

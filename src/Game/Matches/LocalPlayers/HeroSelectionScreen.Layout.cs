@@ -19,11 +19,11 @@ public sealed partial class HeroSelectionScreen
 
     protected override void BuildLayout(Ui ui)
     {
-        sheet = new HeroGridComponent(WindowSystem.isScreenLow ? LowFaceSize : FaceSize, people, hero => people[0].hero = hero);
+        sheet = new HeroGridComponent(WindowSystem.isScreenLow ? LowFaceSize : FaceSize, choosers, hero => choosers[0].hero = hero);
         ready = ui.NextButton("Sofa|Ready");
         ui.Page("Sofa|Choose", ui.Panel(
             ui.Scroll(sheet.Align(Align.Center, Align.Center).Margin(Theme.gap)),
-            ui.Row([.. people.Select(person => new ChosenHeroComponent(person).Grow())]),
+            ui.Row([.. choosers.Select(chooser => new ChosenHeroComponent(chooser).Grow())]),
             ready.Align(Align.Center))).Back(new BackButtonComponent());
     }
 }
@@ -34,43 +34,44 @@ internal sealed class HeroGridComponent : WindowComponent
     private const int FacesInRow = 4;
     private const float MarkWidth = 5, BadgeSize = 32;
 
-    private readonly IReadOnlyList<Chooser> people;
-    private readonly HeroPortraitComponent[] faces;
+    private readonly IReadOnlyList<Chooser> choosers;
+    private readonly HeroPortraitComponent[] portraits;
 
-    /// <param name="press">Called when a hero is clicked or touched.</param>
-    public HeroGridComponent(float faceSize, IReadOnlyList<Chooser> people, Action<HeroInfo> press)
+    /// <param name="onPress">Called when a hero is clicked or touched.</param>
+    public HeroGridComponent(float faceSize, IReadOnlyList<Chooser> choosers, Action<HeroInfo> onPress)
     {
-        this.people = people;
-        layout = new GridLayout(faceSize, Theme.gap + MarkWidth * people.Count, FacesInRow);
-        faces = [.. HeroesManager.GetItems().Select(AddFace)];
+        this.choosers = choosers;
+        layout = new GridLayout(faceSize, Theme.gap + MarkWidth * choosers.Count, FacesInRow);
+        portraits = [.. HeroesManager.GetItems().Select(AddFace)];
 
         HeroPortraitComponent AddFace(HeroInfo hero)
         {
-            var face = Add(new HeroPortraitComponent(faceSize) { skipsNavigation = true }.Size(faceSize, faceSize));
-            face.SetHero(hero);
-            face.SetCallback(() => press(hero));
-            return face;
+            var portrait = Add(new HeroPortraitComponent(faceSize) { skipsNavigation = true }.Size(faceSize, faceSize));
+            portrait.SetHero(hero);
+            portrait.SetCallback(() => onPress(hero));
+            return portrait;
         }
     }
 
     /// <summary>Returns the next hero in a direction, or the same hero at the edge of the grid.</summary>
-    public HeroInfo FindNext(HeroInfo hero, Vector2 way)
+    public HeroInfo FindNext(HeroInfo hero, Vector2 delta)
     {
-        var from = Array.Find(faces, face => face.hero == hero)!.position;
-        return faces.Where(face => Vector2.Dot(face.position - from, way) > 1).MinBy(face => (face.position - from).magnitude)?.hero ?? hero;
+        var from = Array.Find(portraits, portrait => portrait.hero == hero)!.position;
+        return portraits.Where(portrait => Vector2.Dot(portrait.position - from, delta) > 1)
+            .MinBy(portrait => (portrait.position - from).magnitude)?.hero ?? hero;
     }
 
     protected override void DrawOver(Painter painter)
     {
         base.DrawOver(painter);
-        foreach (var face in faces)
+        foreach (var portrait in portraits)
         {
             var around = 0f;
-            foreach (var (place, person) in people.Index().Where(entry => entry.Item.hero == face.hero))
+            foreach (var (place, chooser) in choosers.Index().Where(entry => entry.Item.hero == portrait.hero))
             {
-                var mark = new Rect(face.position.x, face.position.y, face.size.x, face.size.y).Inset(-(around += MarkWidth));
-                painter.Stroke(mark, person.color, MarkWidth, Theme.buttonRadius);
-                DrawBadge(painter, person, place, new(place % 2 == 0 ? mark.xMin : mark.xMax, place < 2 ? mark.yMin : mark.yMax));
+                var mark = new Rect(portrait.position.x, portrait.position.y, portrait.size.x, portrait.size.y).Inset(-(around += MarkWidth));
+                painter.Stroke(mark, chooser.color, MarkWidth, Theme.buttonRadius);
+                DrawBadge(painter, chooser, place, new(place % 2 == 0 ? mark.xMin : mark.xMax, place < 2 ? mark.yMin : mark.yMax));
             }
         }
     }
@@ -79,12 +80,12 @@ internal sealed class HeroGridComponent : WindowComponent
     /// Draws a player's number, or a check mark if the player is ready. Each player has their own corner, so that the badges on one hero don't
     /// overlap.
     /// </summary>
-    private static void DrawBadge(Painter painter, Chooser person, int place, Vector2 corner)
+    private static void DrawBadge(Painter painter, Chooser chooser, int place, Vector2 corner)
     {
         var badge = new Rect(corner.x - BadgeSize / 2, corner.y - BadgeSize / 2, BadgeSize, BadgeSize);
-        painter.Fill(badge, person.color, BadgeSize / 2);
+        painter.Fill(badge, chooser.color, BadgeSize / 2);
         painter.Stroke(badge, Theme.outline, 3, BadgeSize / 2);
-        if (person.isReady)
+        if (chooser.isReady)
         {
             painter.Draw(painter.pictures.Get("icon/check"), badge.Inset(4), Color.white, Color.white);
             return;

@@ -9,7 +9,7 @@ namespace VL2.Matches;
 /// <summary>Several players at one machine choose their heroes at the same time. The match begins when all have confirmed their choice.</summary>
 public sealed partial class HeroSelectionScreen : Container
 {
-    private Chooser[] people = [];
+    private Chooser[] choosers = [];
 
     /// <summary>
     /// Whether all players are ready. The page then stays open until the match covers it. If it closed at once, the page behind it would be visible
@@ -17,9 +17,9 @@ public sealed partial class HeroSelectionScreen : Container
     /// </summary>
     private bool isOver;
 
-    internal override ButtonPrompt[] ownPrompts => [new(people[0].isReady ? "Sofa|Wait" : "Sofa|Ready", PadButton.South)];
+    internal override ButtonPrompt[] ownPrompts => [new(choosers[0].isReady ? "Sofa|Wait" : "Sofa|Ready", PadButton.South)];
 
-    public void OnParametersPass(Chooser[] people) => this.people = people;
+    public void OnParametersPass(Chooser[] choosers) => this.choosers = choosers;
 
     /// <summary>Whether this gamepad controls the page. A guest's gamepad controls only the guest's own choice.</summary>
     public override bool IsControlledBy(Pad pad) => !pad.isTaken && base.IsControlledBy(pad);
@@ -27,14 +27,14 @@ public sealed partial class HeroSelectionScreen : Container
     public override void OnInit()
     {
         base.OnInit();
-        ready.SetCallback(() => Turn(people[0]));
+        ready.SetCallback(() => Turn(choosers[0]));
     }
 
     /// <summary>Handles the first player's keys. The buttons of their gamepad also arrive here as keys.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
         if (state != WindowState.Shown) return true;
-        Vector2 way = key switch
+        Vector2 delta = key switch
         {
             Key.Left => new(-1, 0),
             Key.Right => new(1, 0),
@@ -42,9 +42,9 @@ public sealed partial class HeroSelectionScreen : Container
             Key.Down => new(0, 1),
             _ => Vector2.zero,
         };
-        if (way != Vector2.zero) Move(people[0], way);
+        if (delta != Vector2.zero) Move(choosers[0], delta);
         else if (key != Key.Enter) return base.OnKey(key, repeated);
-        else if (!repeated) Turn(people[0]);
+        else if (!repeated) Turn(choosers[0]);
         return true;
     }
 
@@ -57,18 +57,18 @@ public sealed partial class HeroSelectionScreen : Container
             Hide(); // the waiting screen has closed without a match
             return;
         }
-        foreach (var guest in people.Where(person => person.pad != null))
+        foreach (var guest in choosers.Where(chooser => chooser.pad != null))
         {
-            if (guest.ReadStep() is var way && way != Vector2.zero) Move(guest, way);
+            if (guest.ReadStep() is var delta && delta != Vector2.zero) Move(guest, delta);
             if (guest.pad!.WentDown(PadButton.South)) Turn(guest);
         }
-        ready.SetText(people[0].isReady ? "Sofa|Wait" : "Sofa|Ready");
-        isOver = Array.TrueForAll(people, person => person.isReady);
+        ready.SetText(choosers[0].isReady ? "Sofa|Wait" : "Sofa|Ready");
+        isOver = Array.TrueForAll(choosers, chooser => chooser.isReady);
         if (isOver) End();
     }
 
-    private void Move(Chooser person, Vector2 way) => person.hero = sheet.FindNext(person.hero, way);
+    private void Move(Chooser chooser, Vector2 delta) => chooser.hero = sheet.FindNext(chooser.hero, delta);
 
     /// <summary>Toggles whether a player is ready. They can change their mind while others are still choosing.</summary>
-    private static void Turn(Chooser person) => person.isReady = !person.isReady;
+    private static void Turn(Chooser chooser) => chooser.isReady = !chooser.isReady;
 }

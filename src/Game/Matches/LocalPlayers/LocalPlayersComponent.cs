@@ -21,7 +21,7 @@ public sealed class LocalPlayersComponent : WindowComponent
         friends = new("Sofa|Friends"), plugIn = new("Sofa|PlugIn");
 
     /// <summary>The gamepad with which the first player has opened the page; null if there is none.</summary>
-    private readonly Pad? host = LastDevice.current == InputDevice.Gamepad && !LastDevice.pad.isTaken ? LastDevice.pad : null;
+    private readonly Pad? host = LastInputDevice.current == InputDevice.Gamepad && !LastInputDevice.pad.isTaken ? LastInputDevice.pad : null;
     private ButtonPrompt[] prompts = [];
 
     /// <summary>The gamepads of players who wanted to join, but found no free seat.</summary>
@@ -65,27 +65,27 @@ public sealed class LocalPlayersComponent : WindowComponent
     public override void OnWindowActive()
     {
         base.OnWindowActive();
-        if (LastDevice.pad.isTaken) LastDevice.Forget(LastDevice.pad);
+        if (LastInputDevice.pad.isTaken) LastInputDevice.Forget(LastInputDevice.pad);
         standing.Clear(); // the first player may have used one of these gamepads in a match, and needs it to control the page
     }
 
     /// <summary>Scales the content down if there is too little space.</summary>
-    public override void Arrange(Rect place)
+    public override void Arrange(Rect bounds)
     {
-        var fitting = MathF.Min(1, place.width / MathF.Max(1, Measure(place.size).x));
+        var fitting = MathF.Min(1, bounds.width / MathF.Max(1, Measure(bounds.size).x));
         scale = Vector2.one * fitting;
-        base.Arrange(new(place.x, place.y, place.width / fitting, place.height / fitting));
+        base.Arrange(new(bounds.x, bounds.y, bounds.width / fitting, bounds.height / fitting));
     }
 
     /// <summary>Lets players join who have pressed the join button in this frame.</summary>
-    public void SeatNewcomers()
+    public void AddJoiningPlayers()
     {
         var before = LocalPlayers.guests.Count;
         foreach (var pad in Pad.all)
         {
             if (!IsFree(pad) || !pad.WentDown(JoinButton)) continue;
             if (hasPlace) LocalPlayers.Join(pad);
-            else if (standing.Add(pad) && !IsControlledBy(pad)) LastDevice.Forget(pad);
+            else if (standing.Add(pad) && !IsControlledBy(pad)) LastInputDevice.Forget(pad);
         }
         if (hasPlace) standing.Clear();
         if (LocalPlayers.guests.Count > before) Changed?.Invoke();
@@ -114,10 +114,10 @@ public sealed class LocalPlayersComponent : WindowComponent
         var isChanged = false;
         foreach (var guest in LocalPlayers.guests.ToArray()) isChanged |= Follow(guest);
         if (isChanged) Changed?.Invoke();
-        SeatNewcomers();
+        AddJoiningPlayers();
     }
 
-    private bool Follow(Guest guest)
+    private bool Follow(LocalGuest guest)
     {
         var step = guest.pad.WentDown(PadButton.Right) ? 1 : guest.pad.WentDown(PadButton.Left) ? -1 : 0;
         if (guest.pad.WentDown(LeaveButton)) WindowInput.IgnoreKeysBriefly(); // otherwise a quick second press would close the page for everybody

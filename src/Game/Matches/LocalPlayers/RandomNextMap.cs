@@ -15,7 +15,7 @@ internal static class RandomNextMap
         var maps = MapOrder.open.Where(map => map.mapId != last.mapHeader.mapId && map.players!.Length == last.mapHeader.players!.Length
             && map.maxLocalPlayers > LocalPlayers.guests.Count).ToArray();
         var map = maps.Length == 0 ? last.mapHeader : maps[GlobalRandom.Range(0, maps.Length)];
-        var parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
+        var parameters = new OfflineDeck(HeroesManager.instance.chosen).ToParameters(map);
         parameters.aiComplexity = last.matchingParameters.aiComplexity;
         var match = MatchRecords.AssignSeats(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalPlayerIds.UserId });
         MatchOptions.Apply(map, match);

@@ -13,20 +13,20 @@ internal sealed class ReadySign : WindowComponent
 {
     private const float Height = 26;
 
-    private readonly Chooser person;
+    private readonly Chooser chooser;
     private readonly ButtonPrompt prompt;
     private readonly TextComponent loss = new() { textAlign = TextAlign.Center, active = false };
 
-    public ReadySign(Chooser person)
+    public ReadySign(Chooser chooser)
     {
-        this.person = person;
-        prompt = new("Sofa|Ready", PadButton.South) { pad = person.pad };
+        this.chooser = chooser;
+        prompt = new("Sofa|Ready", PadButton.South) { pad = chooser.pad };
         layout = LineLayout.Column(0);
         loss.SetText("Sofa|UnpluggedHere");
         Add(loss);
     }
 
-    private bool isAwaited => person is { pad: not null, isReady: false };
+    private bool isAwaited => chooser is { pad: not null, isReady: false };
 
     private bool isPrompting => isAwaited && !loss.active;
 
@@ -37,7 +37,7 @@ internal sealed class ReadySign : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        loss.active = isAwaited && person.pad!.isGone;
+        loss.active = isAwaited && chooser.pad!.isGone;
     }
 
     protected override void Draw(Painter painter)

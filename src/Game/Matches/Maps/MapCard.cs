@@ -34,9 +34,9 @@ public sealed class MapCard : ButtonComponent
         view.Add(picture);
         view.Add(board = new PictureBadgeComponent(SignSize, boardText).Margin(-6).Align(Align.Start, Align.Start));
         view.Add(firstSign.Align(Align.Center, Align.End));
-        var words = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Stretch));
-        words.Add(title);
-        var line = words.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
+        var texts = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Stretch));
+        texts.Add(title);
+        var line = texts.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         line.Add(players.Grow().Align(Align.Center));
         line.Add(marks);
         picture.Failed += () => Disable(() => Localization.Get("Map|Damaged"));

@@ -15,7 +15,7 @@ public sealed partial class MapListScreen
     private ButtonComponent toReplays = null!;
 
     protected override void BuildLayout(Ui ui)
-        => ui.Page("MainMenu|FreePlay", new FreeHeroChoiceComponent(pictures), ui.Cards(CardWidth, () => new MapCard()).Grow())
+        => ui.Page("MainMenu|FreePlay", new OfflineHeroChoiceComponent(pictures), ui.Cards(CardWidth, () => new MapCard()).Grow())
             .Back(new BackButtonComponent())
             .Corner(ui.Text("Sofa|Possible", TextRole.Strong).Width(FriendsWidth).Align(Align.Center))
             .Corner(ui.Text("MainMenu|ForFun", TextRole.Strong).Width(RemarkWidth).Align(Align.Center))

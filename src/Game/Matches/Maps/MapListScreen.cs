@@ -124,6 +124,6 @@ public sealed partial class MapListScreen : Container
     {
         var count = playerCount.count;
         if (count == 0) count = GlobalRandom.Range(0, 3) > 0 ? 2 : GlobalRandom.Range(3, 5);
-        BackgroundMapGenerator.Find(int.Max(count, LocalPlayers.guests.Count + 1), land => Open(pictures, land));
+        BackgroundMapGenerator.Find(int.Max(count, LocalPlayers.guests.Count + 1), map => Open(pictures, map));
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class MapScreen
 
     private readonly ShareButtonComponent share = new();
     private ButtonComponent change = null!, copy = null!, file = null!, remove = null!, play = null!, options = null!;
-    private TextComponent story = null!;
+    private TextComponent descriptionText = null!;
     private Group difficulty = null!;
     private VariantsComponent complexity = null!, teams = null!;
 
@@ -41,9 +41,10 @@ public sealed partial class MapScreen
         var question = ui.Text("Map|Complexity", TextRole.Small);
         question.maxLines = 1;
         question.bestFit = true;
-        story = ui.Text(default, TextRole.Strong);
-        story.textAlign = TextAlign.Center;
-        var plaque = ui.Panel(PanelKind.Wood, story).Padding((Theme.gap, 4, Theme.gap, 12)).Margin(Theme.smallGap).Align(Align.Center, Align.End);
+        descriptionText = ui.Text(default, TextRole.Strong);
+        descriptionText.textAlign = TextAlign.Center;
+        var plaque = ui.Panel(PanelKind.Wood, descriptionText).Padding((Theme.gap, 4, Theme.gap, 12)).Margin(Theme.smallGap)
+            .Align(Align.Center, Align.End);
         change = ui.Sign("icon/brush", "Editor|Change");
         change.active = map is { isWide: false, isForMany: false };
         copy = ui.Sign("icon/copy", "Editor|CopyIt");
@@ -88,10 +89,10 @@ public sealed class SeatComponent : WindowComponent
     {
         layout = LineLayout.Row(Theme.smallGap);
         Add(portrait.Size(portraitSize, portraitSize).Align(Align.Center));
-        var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
-        words.Add(hero);
-        words.Add(race);
-        words.Add(relation.Align(Align.Start));
+        var texts = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
+        texts.Add(hero);
+        texts.Add(race);
+        texts.Add(relation.Align(Align.Start));
         portrait.Add(cross.Margin((-8, -6, 0, 0)).Align(Align.Start, Align.Start));
     }
 
@@ -104,7 +105,7 @@ public sealed class SeatComponent : WindowComponent
         race.SetText(contender.seat.race!.GetTitle());
         relation.SetRelation(contender.relation);
         cross.active = sendAway != null;
-        cross.press = sendAway;
+        cross.onPress = sendAway;
         race.active = !relation.active;
     }
 }

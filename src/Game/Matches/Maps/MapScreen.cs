@@ -50,9 +50,9 @@ public sealed partial class MapScreen : Container
     public void OnParametersPass(Pictures pictures, MapHeader map, AIComplexity? wanted = null)
     {
         (this.pictures, this.map, this.wanted) = (pictures, map, wanted);
-        parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
-        match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalPlayerIds.UserId },
-            EditorLauncher.IsOwn(map) ? OwnSeat.FindFirst(map) : null); // authors always play their own maps from the first seat
+        parameters = new OfflineDeck(HeroesManager.instance.chosen).ToParameters(map);
+        match = LocalPlayerSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalPlayerIds.UserId },
+            EditorLauncher.IsOwn(map) ? LocalPlayerSeat.FindFirst(map) : null); // authors always play their own maps from the first seat
         alone = match.connectedPlayers;
     }
 
@@ -72,7 +72,7 @@ public sealed partial class MapScreen : Container
         share.SetThing(ChatCommand.Map, map.mapId);
         share.active = map.pack == null; // for other players, the id of a map that didn't come with the game means another map, or none
         Get<RulesComponent>()!.SetMap(map, match.winMode, SetRules);
-        story.SetText(map.error == null ? map.GetDescription() : MapProblem.Describe(map));
+        descriptionText.SetText(map.error == null ? map.GetDescription() : MapProblem.Describe(map));
         teams.active = MatchOptions.OffersTeams(map);
         teams.SetCallback(SetTeams);
         Get<LocalPlayersComponent>()!.Changed += Seat;
@@ -160,7 +160,7 @@ public sealed partial class MapScreen : Container
     /// <summary>Assigns the seats again, since the players at this machine may have chosen other heroes.</summary>
     private void SeatFriends()
     {
-        var deck = new FreeDeck(HeroesManager.instance.chosen);
+        var deck = new OfflineDeck(HeroesManager.instance.chosen);
         parameters = deck.ToParameters(map);
         Array.Find(alone, player => !player.isBot)!.user.hero = deck.ToChoice();
         Seat();
@@ -173,7 +173,8 @@ public sealed partial class MapScreen : Container
         difficulty.active = hasComputers;
         ShowTeams();
         var contenders = Contender.FindAll(map, match);
-        Get<ListComponent>()!.Fill<SeatComponent>(contenders.Length, (seat, index) => seat.SetSeat(contenders[index], FindWayOut(contenders[index])));
+        Get<ListComponent>()!
+            .Fill<SeatComponent>(contenders.Length, (seat, index) => seat.SetSeat(contenders[index], FindLeaveAction(contenders[index])));
     }
 
     private void ShowTeams()
@@ -184,7 +185,7 @@ public sealed partial class MapScreen : Container
         teams.SetWithoutNotify(!MatchOptions.inTeams ? 0 : names.Length > 2 && MatchOptions.areFriendsApart ? 2 : 1);
     }
 
-    private Action? FindWayOut(Contender contender) => LocalPlayers.FindGuest(contender.player.user.id) is not { } guest ? null : () =>
+    private Action? FindLeaveAction(Contender contender) => LocalPlayers.FindGuest(contender.player.user.id) is not { } guest ? null : () =>
     {
         LocalPlayers.Leave(guest);
         Seat();
@@ -195,9 +196,9 @@ public sealed partial class MapScreen : Container
     /// <summary>Begins the match. If several people play at this machine, they choose their heroes first.</summary>
     private void Play()
     {
-        var people = Chooser.FindAll(map, match);
-        if (people.Length == 1) Begin();
-        else WindowSystem.Show<HeroSelectionScreen>(screen => screen.OnParametersPass(people), _ =>
+        var choosers = Chooser.FindAll(map, match);
+        if (choosers.Length == 1) Begin();
+        else WindowSystem.Show<HeroSelectionScreen>(screen => screen.OnParametersPass(choosers), _ =>
         {
             SeatFriends();
             Begin();
@@ -209,7 +210,7 @@ public sealed partial class MapScreen : Container
     {
         if (hasComputers) MatchOptions.complexity = chosenComplexity;
         parameters.aiComplexity = hasComputers ? chosenComplexity : AIComplexity.Easy; // neutral buildings depend on the difficulty, too
-        Cinema.ShowNew(pictures, map.movieOnStart, () =>
+        FilmPlayer.ShowNew(pictures, map.movieOnStart, () =>
             WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match), _ =>
             {
                 HideAtOnce();

@@ -27,9 +27,9 @@ public sealed class RulesComponent : WindowComponent
         Add(choice);
         var line = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         line.Add(icon.Size(IconSize, IconSize).Align(Align.Center));
-        var words = line.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
-        words.Add(title);
-        words.Add(text);
+        var texts = line.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
+        texts.Add(title);
+        texts.Add(text);
         Add(special);
     }
 

@@ -38,13 +38,13 @@ public sealed partial class PopupMenuScreen
         [
             .. NamePerson(), invitations, call, goal, continuesText, buttons, quests,
         ]);
-        if (isAside) menu.side = gameplay.hud!.FindCorner(person!).side;
+        if (isAside) menu.side = gameplay.hud!.FindCorner(playerInput!).side;
         ui.Module(new BackgroundCloseable());
     }
 
     /// <summary>Creates the line with the name of the player who opened the menu, if several people play at this machine.</summary>
     private MenuOwnerComponent[] NamePerson()
-        => person != null && gameplay.people.Count > 1 ? [new MenuOwnerComponent(person.player).Align(Align.Center)] : [];
+        => playerInput != null && gameplay.playerInputs.Count > 1 ? [new MenuOwnerComponent(playerInput.player).Align(Align.Center)] : [];
 
     /// <summary>Creates the button of an item. If the item has a text about its consequence, this text is below the caption.</summary>
     private ButtonComponent CreateButton(PopupMenuSourceInfo.Item item)

@@ -28,7 +28,7 @@ public sealed partial class PopupMenuScreen : Container
     private Item[] items = [];
     private Variant variant;
     private bool pauseBattle;
-    private PlayerInput? person;
+    private PlayerInput? playerInput;
 
     /// <summary>The kinds of match in which the menu can be opened. The kind decides which items the menu has.</summary>
     public enum Variant : byte
@@ -50,11 +50,11 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>Whether the menu was opened by a guest whose gamepad is still connected.</summary>
-    private bool isOpenedByGuest => person is { isGuest: true, pad.isConnected: true };
+    private bool isOpenedByGuest => playerInput is { isGuest: true, pad.isConnected: true };
 
     private bool isAmongFriends => gameplay.battle.setup.matchingResult.isAmongFriends;
 
-    private bool doOthersContinue => gameplay.battle.players.HasTwoSides(without: person?.player);
+    private bool doOthersContinue => gameplay.battle.players.HasTwoSides(without: playerInput?.player);
 
     /// <summary>Whether this machine is connected and an ally at another machine is still fighting.</summary>
     private bool hasPartner => gameplay.battle.session is not { isOffline: true } && Array.Exists(gameplay.battle.players.players,
@@ -64,13 +64,13 @@ public sealed partial class PopupMenuScreen : Container
         : ChosenServer.address == null ? Closing.EndsMatch
         : Closing.KeepsPlace;
 
-    /// <param name="person">The player who opened the menu; null for the first player at this machine, if there is one.</param>
-    public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle, PlayerInput? person = null)
+    /// <param name="playerInput">The player who opened the menu; null for the first player at this machine, if there is one.</param>
+    public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle, PlayerInput? playerInput = null)
     {
         this.gameplay = gameplay;
         this.variant = variant;
         this.pauseBattle = pauseBattle;
-        this.person = person ?? gameplay.controls;
+        this.playerInput = playerInput ?? gameplay.playerInput;
         items = DatabaseManager.GetFilteredFirst<PopupMenuSourceInfo>(menu => menu.variant == variant)?.menuItems ?? [];
     }
 
@@ -78,13 +78,13 @@ public sealed partial class PopupMenuScreen : Container
     public override Vector2? FindPlaceForNotice(Vector2 size) => null;
 
     /// <summary>Whether this gamepad controls the menu. A menu opened by a guest belongs to the guest's gamepad while it is connected.</summary>
-    public override bool IsControlledBy(Pad pad) => isOpenedByGuest ? pad == person!.pad : base.IsControlledBy(pad);
+    public override bool IsControlledBy(Pad pad) => isOpenedByGuest ? pad == playerInput!.pad : base.IsControlledBy(pad);
 
     public override void OnInit()
     {
         base.OnInit();
         continueButton.SetCallback(() => Hide());
-        if (isOpenedByGuest) LastDevice.SwitchTo(person!.pad); // so that a button is selected at once
+        if (isOpenedByGuest) LastInputDevice.SwitchTo(playerInput!.pad); // so that a button is selected at once
         pauseBattle &= gameplay.battle.status != Battle.Status.Paused; // a replay that was already paused stays paused after the menu closes
         if (variant == Variant.InRealMatch && !isAmongFriends && gameplay.actor is { } player)
             quests.UpdateInfo(new(player), FindCards(player));
@@ -123,8 +123,8 @@ public sealed partial class PopupMenuScreen : Container
 
     private bool IsOffered(Item item)
     {
-        var fighting = gameplay.people.Count(person => !person.player.values.dead);
-        if (!FitsBattle(item) || (item.action == MenuAction.Defeat && person?.player.values.dead == true)) return false;
+        var fighting = gameplay.playerInputs.Count(playerInput => !playerInput.player.values.dead);
+        if (!FitsBattle(item) || (item.action == MenuAction.Defeat && playerInput?.player.values.dead == true)) return false;
         if (variant == Variant.InLocalMatch) return item.action != MenuAction.Defeat || fighting > 0;
         if (variant != Variant.InRealMatch) return item.action != MenuAction.Defeat || fighting > 1;
         var isFighting = fighting > 0;
@@ -139,8 +139,8 @@ public sealed partial class PopupMenuScreen : Container
     private bool FitsBattle(Item item)
     {
         return Fits(item.closing, closing) && Fits(item.counts, !isAmongFriends) && Fits(item.othersGoOn, doOthersContinue)
-            && Fits(item.againstNeighbour, NeighbourMatch.Is(gameplay.battle.setup.matchingParameters))
-            && Fits(item.withFriends, gameplay.people.Count > 1);
+            && Fits(item.againstNeighbour, BotFriendMatch.Is(gameplay.battle.setup.matchingParameters))
+            && Fits(item.withFriends, gameplay.playerInputs.Count > 1);
 
         static bool Fits<T>(T? wanted, T actual) where T : struct => wanted == null || wanted.Equals(actual);
     }
@@ -157,7 +157,7 @@ public sealed partial class PopupMenuScreen : Container
     private void DoAction(Item item, Action? onCancel = null)
     {
         if (item.action == MenuAction.Quit)
-            GuestsManager.ConfirmAndRun(QuitGame, item.confirmationPopup, onCancel, BuildWarning());
+            HostedPlayersManager.ConfirmAndRun(QuitGame, item.confirmationPopup, onCancel, BuildWarning());
         else if (item.confirmationPopup is not { } question) Do(item.action);
         else WindowSystem.Show<ConfirmationPopupScreen>(popup =>
         {
@@ -170,7 +170,7 @@ public sealed partial class PopupMenuScreen : Container
     private CheckboxComponent? OfferHelp(Item item)
     {
         if (item.action != MenuAction.Restart || CampaignBattle.Find(gameplay.battle.setup) is not { } battle) return null;
-        var help = new HelpChoiceComponent();
+        var help = new AskFriendsForHelpComponent();
         help.SetInfo(battle, isHelped: battle.IsHelped(gameplay.battle.setup));
         return help;
     }
@@ -192,7 +192,7 @@ public sealed partial class PopupMenuScreen : Container
         var secondsForReward = SocialUtils.player.minSecondsForReward;
         if (variant != Variant.InRealMatch || isAmongFriends || secondsForReward == 0) return null;
         if (!doOthersContinue && gameplay.battle.time.GetBattleTime() < secondsForReward) return "Menu|TooEarly";
-        return person?.player.stats.Get(PlayerStatistic.Key.AttackCount) == 0 ? "Menu|NoAttack" : null;
+        return playerInput?.player.stats.Get(PlayerStatistic.Key.AttackCount) == 0 ? "Menu|NoAttack" : null;
     }
 
     private void Do(MenuAction action)
@@ -214,7 +214,7 @@ public sealed partial class PopupMenuScreen : Container
         else if (action == MenuAction.OtherMap) match.Restart(RandomNextMap.Draw);
         else if (action != MenuAction.Defeat) match.QuitToMenu();
         else if (gameplay.battle.session is { isOffline: true } session) session.QuitDisconnected(BattleSession.AbortReason.Unreachable);
-        else person?.player.Surrender();
+        else playerInput?.player.Surrender();
     }
 
     private void QuitGame()

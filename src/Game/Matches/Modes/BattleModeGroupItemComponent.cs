@@ -47,12 +47,12 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         view.Add(gain = new PictureBadgeComponent(SignIcon, gainText).Margin(-6).Align(Align.End, Align.Start));
         view.Add(cost.Margin(-6).Align(Align.End, Align.End));
         cost.Add(price);
-        var words = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Stretch));
-        var line = words.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
+        var texts = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Stretch));
+        var line = texts.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         line.Add(title.Grow());
         line.Add(chosen.Size(SignIcon, SignIcon).Align(Align.Center));
-        words.Add(stakesBelow);
-        words.Add(text);
+        texts.Add(stakesBelow);
+        texts.Add(text);
     }
 
     public override string description => $"button \"{title.text}\"";
@@ -85,7 +85,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         var info = BattleModesManager.GetInfo(item.clientId, item.customId)!;
         var closed = BattleModesManager.FindLockedFeature(info, SocialUtils.player);
         var battle = info.battleType == BattleType.Challenge ? EventBattle.FindShown(item.customId) : null;
-        poster.SetInfo(battle?.poster ?? info.poster, closed == null && battle?.isOpen != false ? Look.Normal : Look.Grey);
+        poster.SetInfo(battle?.poster ?? info.poster, closed == null && battle?.isOpen != false ? ColorMode.Normal : ColorMode.Grey);
         title.SetText(battle?.title ?? info.title);
         text.SetText(info.description);
         battle?.Explain(text);

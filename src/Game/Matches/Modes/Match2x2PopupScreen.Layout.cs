@@ -47,7 +47,7 @@ internal sealed class Match2x2HeroesComponent : WindowComponent
     public Match2x2HeroesComponent()
     {
         layout = LineLayout.Column(Theme.gap);
-        var people = Add(new Group { layout = new GridLayout(PersonWidth, Theme.gap, mostColumns: 2) });
+        var people = Add(new Group { layout = new GridLayout(PersonWidth, Theme.gap, maxColumns: 2) });
         people.Add(own);
         people.Add(friend);
         var buttons = Add(new Group { layout = LineLayout.Row(Theme.gap) }.Align(Align.Center));

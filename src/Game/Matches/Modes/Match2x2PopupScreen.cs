@@ -32,7 +32,7 @@ public sealed partial class Match2x2PopupScreen : Container
     private bool isExpected;
 
     /// <summary>Identifies the hero and cards last sent to the friend.</summary>
-    private string told = "";
+    private string announced = "";
 
     /// <summary>Whether the player wants to play with a friend, so that the list of friends is shown.</summary>
     private bool wantsFriend;
@@ -114,7 +114,7 @@ public sealed partial class Match2x2PopupScreen : Container
         room = next;
         friend = null;
         isExpected = false;
-        told = PlayerDeck.DescribeLeader();
+        announced = PlayerDeck.DescribeLeader();
         doors.active = room == null;
         heroes.active = room != null;
         background.enabled = room == null;
@@ -202,15 +202,15 @@ public sealed partial class Match2x2PopupScreen : Container
     private void SendHero()
     {
         var choice = PlayerDeck.DescribeLeader();
-        if (room == null || choice == told) return;
-        told = choice;
+        if (room == null || choice == announced) return;
+        announced = choice;
         PendingDeckChanges.instance.RunAfterLast(() => room?.UpdateHero(HeroesManager.instance.leader.clientId));
     }
 
-    private void Begin(Matching.Parameters wish)
+    private void Begin(Matching.Parameters parameters)
     {
         CloseWindowsAbove(); // the friend can become ready while the player is still choosing a hero
         Hide();
-        OnlinePlay.Search(pictures, wish);
+        OnlinePlay.Search(pictures, parameters);
     }
 }

@@ -59,13 +59,13 @@ internal sealed class PosterComponent : WindowComponent
     private readonly AsyncGround ahead = new();
     private Poster? poster;
     private OpenGround? land;
-    private Look look;
+    private ColorMode colorMode;
     private bool hasTurn;
 
     public override string description => "poster";
 
-    public void SetInfo(Poster poster, Look look)
-        => (this.poster, this.look, land) = (poster, look, look == Look.Grey ? pale : poster.ground);
+    public void SetInfo(Poster poster, ColorMode colorMode)
+        => (this.poster, this.colorMode, land) = (poster, colorMode, colorMode == ColorMode.Grey ? pale : poster.ground);
 
     protected override void LateUpdate(float elapsed)
     {
@@ -80,7 +80,7 @@ internal sealed class PosterComponent : WindowComponent
         if (poster == null || !hasTurn) return;
         painter.PushClip(rect.Inset(Border / 2), Radius);
         if (poster.place.isEmpty) ahead.Draw(painter, land!, size);
-        else painter.DrawPlace(poster.place, rect, look);
+        else painter.DrawPlace(poster.place, rect, colorMode);
         painter.PopClip();
         foreach (var figure in poster.figures) Draw(painter, figure);
         painter.Stroke(rect.Inset(Border / 2), Theme.outline, Border, Radius);
@@ -93,7 +93,7 @@ internal sealed class PosterComponent : WindowComponent
         var (width, height) = (figure.height * unit * picture.size.x / picture.size.y, figure.height * unit);
         var foot = new Vector2(size.x / 2 + figure.position.x * unit, size.y - Border / 2 - figure.position.y * unit);
         painter.Push(Transform2D.From(foot, new(figure.isMirrored ? -1 : 1, 1), 0));
-        painter.Draw(picture, new(-width / 2, -height, width, height), Color.white, figure.owner, look);
+        painter.Draw(picture, new(-width / 2, -height, width, height), Color.white, figure.owner, colorMode);
         painter.Pop();
     }
 }

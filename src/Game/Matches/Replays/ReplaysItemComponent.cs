@@ -50,14 +50,14 @@ public sealed class ReplaysItemComponent : ButtonComponent
         padding = (12, 10, 20, 18);
         this.Margin((0, 0, 0, Theme.smallGap));
         Add(picture.Width(PictureWidth));
-        var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
-        words.Add(title);
-        var line = words.Add(new Group { layout = LineLayout.Row(6) });
+        var texts = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
+        texts.Add(title);
+        var line = texts.Add(new Group { layout = LineLayout.Row(6) });
         line.Add(date);
         line.Add(new ImageComponent { picture = "icon/clock" }
             .Size(ClockSize, ClockSize).Margin((Theme.smallGap, 0, 0, 0)).Align(Align.Center));
         line.Add(duration.MinWidth(DurationWidth));
-        var note = words.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
+        var note = texts.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         note.Add(type);
         note.Add(number);
         note.Add(share);
@@ -121,7 +121,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
             LocalStatus.Draw => ("Match|Draw", Theme.paleInk),
             _ => ("Replay|Undecided", Theme.paleInk),
         };
-        outcome.SetText(() => (watched == null ? Winners.Describe(match) : null) ?? Localization.Get(text));
+        outcome.SetText(() => (watched == null ? WinnerNames.Describe(match) : null) ?? Localization.Get(text));
         outcome.color = color;
         var change = (watched ?? match.me)?.ratingChange ?? 0;
         rating.active = change != 0;

@@ -17,7 +17,7 @@ namespace VL2.Matches.Replays;
 public sealed class ReplaysManager : BaseManager<ReplaysManager>
 {
     private readonly LocalReplayStorage storage = new(PlayedMatch.folder);
-    private Task work = Task.CompletedTask;
+    private Task task = Task.CompletedTask;
 
     /// <summary>Whether a replay of the match would still have the same result under the current rules.</summary>
     public static bool IsValid(PlayedMatch match)
@@ -33,7 +33,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
         Do(() =>
         {
             match.exact = RulesHash.Current;
-            if (pack != null) PackStore.Keep(pack);
+            if (pack != null) MapPackStore.Keep(pack);
             if (!storage.SaveReplay(match, script.commands)) throw new IOException("There is no disk space for the last match");
             packs.KeepOnly(() => storage.LoadHeaders().Select(match => match.pack).Concat(shared));
             return match;
@@ -47,13 +47,13 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
         ReplayMaps.Add(pack.mark);
         Do(() =>
         {
-            PackStore.Keep(pack);
+            MapPackStore.Keep(pack);
             return pack;
         });
     }
 
     /// <summary>Waits until all files are read and written.</summary>
-    public void FinishWork() => work.ContinueWith(LogError, TaskScheduler.Default).Wait();
+    public void FinishWork() => task.ContinueWith(LogError, TaskScheduler.Default).Wait();
 
     /// <summary>Lists the matches saved on this machine, the latest first.</summary>
     public async Task<PlayedMatch[]> LoadHeaders() => await Do(() =>
@@ -75,15 +75,15 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
             && Array.TrueForAll(match.connectedPlayers, player => player is { user.hero: { } hero } && HeroesManager.GetInfo(hero.clientId) != null);
 
     /// <summary>Logs an unexpected error of the last file access instead of throwing it, so that the game can end normally.</summary>
-    private static void LogError(Task work)
+    private static void LogError(Task task)
     {
-        if (work.Exception?.GetBaseException() is { } error) Log.Error("The matches recorded on this machine couldn't be read or saved", error);
+        if (task.Exception?.GetBaseException() is { } error) Log.Error("The matches recorded on this machine couldn't be read or saved", error);
     }
 
     /// <returns>The result of the step; null if a file is damaged, or can't be read or written.</returns>
     private Task<T?> Do<T>(Func<T> step) where T : class
     {
-        var next = work.ContinueWith(_ =>
+        var next = task.ContinueWith(_ =>
         {
             try
             {
@@ -95,7 +95,7 @@ public sealed class ReplaysManager : BaseManager<ReplaysManager>
                 return null;
             }
         }, TaskScheduler.Default);
-        work = next;
+        task = next;
         return next;
     }
 }

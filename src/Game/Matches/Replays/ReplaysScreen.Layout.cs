@@ -11,7 +11,7 @@ public sealed partial class ReplaysScreen
 {
     private const float MaxWidth = 1100, NothingWidth = 600, ChoiceWidth = 300;
 
-    private readonly Countryside village = new();
+    private readonly PlayerVillage village = new();
 
     /// <summary>Switches between the matches of one player and the best matches of all players.</summary>
     private readonly VariantsComponent choice = new() { repeatAfterBorder = true };

@@ -21,7 +21,8 @@ public static class ServerReplayStorage
 
     /// <summary>Finds a match by its id. If there is no such match, or if the request fails, the callback gets null and the error.</summary>
     public static void Find(long matchId, Action<PlayedMatch?, Error?> onFound)
-        => NetworkManager.GetBattleHistory(matchId, answer => onFound(answer.data is { } item ? ServerMatchSummary.Read(item) : null, answer.error));
+        => NetworkManager.GetBattleHistory(matchId,
+            response => onFound(response.data is { } item ? ServerMatchSummary.Read(item) : null, response.error));
 
     /// <summary>
     /// Loads a match for its replay; null if the server's record is missing or invalid. The task is cancelled if the server doesn't answer.
@@ -63,7 +64,7 @@ public static class ServerReplayStorage
         {
             if (history.ToScript() is not { ticks: >= 0 and <= ReplayData.MaxTicks } script || !ReplaysManager.IsSupported(script.matchingResult))
                 return null;
-            Neighbours.Translate(script.matchingResult);
+            BotFriends.Translate(script.matchingResult);
             return script;
         }
         catch (Exception error) when (error is FormatException or InvalidDataException)

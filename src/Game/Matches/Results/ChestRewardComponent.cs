@@ -25,7 +25,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
 
     private readonly Group place = new();
     private readonly PictureId picture;
-    private TrophyComponent? chest;
+    private SuccessPictureComponent? chest;
     private float toHop = HopPause;
     private bool isOpened;
 
@@ -43,7 +43,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
         this.Margin(((FoundWidth - GainComponent.Width) / 2, 0)); // the rewards beside the chest don't move when it is opened
     }
 
-    public void CountUp(bool isCounting) => chest ??= place.AddPart(new TrophyComponent(picture));
+    public void CountUp(bool isCounting) => chest ??= place.AddPart(new SuccessPictureComponent(picture));
 
     /// <param name="next">The button that closes the window and continues. It isn't the main button until the chest is opened.</param>
     /// <param name="leadsOn">Whether the main button of the chest's window also presses <paramref name="next"/>. Going back doesn't.</param>
@@ -82,7 +82,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
             return;
         }
         CountUp(isCounting: false);
-        chest!.look = Look.Grey;
+        chest!.colorMode = ColorMode.Grey;
         SetText("Gain|Opened");
     }
 
@@ -109,10 +109,10 @@ internal sealed class ChestItemComponent : WindowComponent
         purpose = gain.purpose;
         var side = isNamed ? PictureSide : SmallSide;
         Add(new ImageComponent { picture = gain.picture }.Size(side, side).Align(Align.Center));
-        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
-        if (gain.amount != 0) words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetValue(gain.amount, "{0:+#,0}");
+        var texts = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
+        if (gain.amount != 0) texts.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetValue(gain.amount, "{0:+#,0}");
         if (!isNamed) return;
-        words.Add(new TextComponent { role = GainComponent.captionRole, maxLines = 2, bestFit = true })
+        texts.Add(new TextComponent { role = GainComponent.captionRole, maxLines = 2, bestFit = true })
             .SetText(() => gain.purpose is { } tell ? Localization.Get(tell().name) : gain.title());
     }
 }

@@ -38,8 +38,8 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
             ui.Row(
                 new BackButtonComponent().Align(Align.Start, Align.Start),
                 portrait.Size(PortraitSize, PortraitSize).Align(Align.Center),
-                Words(ui).Grow().Align(Align.Center),
-                Face(ui).Align(Align.Center)),
+                CreateTexts(ui).Grow().Align(Align.Center),
+                CreateAvatar(ui).Align(Align.Center)),
             Friendship(),
             ui.Centered([.. FindCards().Select(card => new CardStatisticsComponent(card, player.values))]),
             ui.Centered(Bag(), Comparison(ui)),
@@ -52,7 +52,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     private HeroInventoryComponent Bag()
     {
         var bag = HeroInventoryManager.Show(player.heroClientId, player.gear, player.forged);
-        bag.Pressed = item => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(item.info));
+        bag.Pressed = item => WindowSystem.Show<HeroInventoryDisassembleScreen>(screen => screen.OnParametersPass(item.info));
         return bag;
     }
 
@@ -65,19 +65,19 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return button;
     }
 
-    private Group Words(Ui ui)
+    private Group CreateTexts(Ui ui)
     {
         var name = new PremiumUsernameComponent { role = TextRole.Heading };
         name.SetText(player.GetName);
         name.isGolden = player.look?.isPremium == true;
         var hero = Line(ui, DescribeHero, TextRole.Body);
         var end = Line(ui, DescribeEnd, TextRole.Strong);
-        var words = ui.Column(name, hero, end);
-        words.layout = LineLayout.Column(4);
-        if (player.look is { isComputer: true }) words.Insert(1, ui.Text("Card|Computer", TextRole.Small));
+        var texts = ui.Column(name, hero, end);
+        texts.layout = LineLayout.Column(4);
+        if (player.look is { isComputer: true }) texts.Insert(1, ui.Text("Card|Computer", TextRole.Small));
         if (player.rating != 0 && (player.ratingChange != 0 || SocialUtils.player.knowsRating))
-            words.Add(ui.Row(League(), Line(ui, DescribeRating, TextRole.Strong).Grow()));
-        return words;
+            texts.Add(ui.Row(League(), Line(ui, DescribeRating, TextRole.Strong).Grow()));
+        return texts;
     }
 
     private LeagueBadgeComponent League()
@@ -106,13 +106,13 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     }
 
     /// <summary>Shows the player's avatar. If they have a profile, a press opens it.</summary>
-    private WindowComponent Face(Ui ui)
+    private WindowComponent CreateAvatar(Ui ui)
     {
-        var face = new ProfileAvatarComponent { active = player.look != null }.Size(FaceSize, FaceSize).Align(Align.Center);
-        if (player.look is { } look) face.SetInfo(look);
-        if (!hasProfile) return face;
+        var avatar = new ProfileAvatarComponent { active = player.look != null }.Size(FaceSize, FaceSize).Align(Align.Center);
+        if (player.look is { } look) avatar.SetInfo(look);
+        if (!hasProfile) return avatar;
         var button = new ButtonComponent { layout = LineLayout.Column(0), padding = Theme.smallGap };
-        button.Add(face);
+        button.Add(avatar);
         button.Add(Line(ui, () => Localization.Get("Card|Profile"), TextRole.Badge).Align(Align.Center));
         button.SetCallback(() => Hide(() => ProfilePopupScreen.Open(player.userId)));
         return button;

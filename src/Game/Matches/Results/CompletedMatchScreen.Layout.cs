@@ -69,45 +69,45 @@ public sealed partial class CompletedMatchScreen
         ui.Root(ui.Column(
             Headline(ui),
             ui.Stack(result = FightersAndGains(ui)).MaxWidth(MaxWidth).Grow(),
-            ui.Centered([WayBack(ui), toReplay = ui.Sign("icon/replay", "Sign|Replay"), Photo(),
-                toStory = ui.Sign("icon/chart", "Sign|Numbers"), .. WaysOn(ui)]))
+            ui.Centered([CreateLeaveButton(ui), toReplay = ui.Sign("icon/replay", "Sign|Replay"), Photo(),
+                toStory = ui.Sign("icon/chart", "Sign|Numbers"), .. CreateContinueButtons(ui)]))
             .Margin((Theme.screenMargin, Theme.gap)));
     }
 
-    public override void Arrange(Rect place)
+    public override void Arrange(Rect bounds)
     {
-        if (Get<PodiumComponent>() is { } podium) Fit(podium, place.size);
-        base.Arrange(place);
+        if (Get<PodiumComponent>() is { } podium) Fit(podium, bounds.size);
+        base.Arrange(bounds);
     }
 
     /// <summary>
     /// Shows the heroes on the podium, or as portraits beside the headline if there is little room. While the statistics are shown, the portraits are
     /// hidden, because the statistics contain them as well.
     /// </summary>
-    private void Fit(PodiumComponent podium, Vector2 room)
+    private void Fit(PodiumComponent podium, Vector2 space)
     {
         var sheet = Get<EndMatchResultsComponent>()!;
         sheet.ChooseRows();
-        var place = (sheet.parent as WindowObject)!;
+        var container = (sheet.parent as WindowObject)!;
         var isHigh = WindowSystem.screen.height >= MinHeightForPodium;
         var isBeside = isHigh && (server != null || match.players.Length < 4); // otherwise the sheet is below the heroes
         var width = match.players.Length > 2 ? NarrowSheetWidth : SheetWidth;
-        var widthOfHeroes = MathF.Min(MaxWidth, room.x - 2 * Theme.screenMargin) - Theme.gap - width;
+        var widthOfHeroes = MathF.Min(MaxWidth, space.x - 2 * Theme.screenMargin) - Theme.gap - width;
         (podium.parent as WindowObject)!.layout = new LineLayout(!isBeside, Theme.gap, Align.Center);
         podium.active = !hasSheet || (isHigh && (!isBeside || widthOfHeroes >= match.players.Length * MinHeroWidth));
-        if (isBeside) place.Width(podium.active ? width : SheetWidth).MinHeight(0);
-        else place.Width(float.NaN).MinHeight(sheet.expectedHeight); // reserves the full height, so that the heroes stay in place
+        if (isBeside) container.Width(podium.active ? width : SheetWidth).MinHeight(0);
+        else container.Width(float.NaN).MinHeight(sheet.expectedHeight); // reserves the full height, so that the heroes stay in place
         var height = podium.active || Get<MatchSummaryPanel>() != null ? 0
-            : MathF.Max(MinFacesHeight, room.y - RestHeight - MathF.Max(UsualSheetHeight, sheet.expectedHeight));
-        Get<ResultHeadlineComponent>()!.Fit(new(room.x - 2 * Theme.screenMargin, height));
+            : MathF.Max(MinFacesHeight, space.y - RestHeight - MathF.Max(UsualSheetHeight, sheet.expectedHeight));
+        Get<ResultHeadlineComponent>()!.Fit(new(space.x - 2 * Theme.screenMargin, height));
     }
 
     private Group Headline(Ui ui)
     {
-        var outcome = new OutcomeComponent(() => Winners.Describe(match) ?? Localization.Get($"Match|{match.outcome}"), match.outcome);
-        var words = ui.Column(new ResultHeadlineComponent(match, outcome, ShowCard), Reason(ui));
-        words.layout = LineLayout.Column(0);
-        return words;
+        var outcome = new OutcomeComponent(() => WinnerNames.Describe(match) ?? Localization.Get($"Match|{match.outcome}"), match.outcome);
+        var texts = ui.Column(new ResultHeadlineComponent(match, outcome, ShowCard), Reason(ui));
+        texts.layout = LineLayout.Column(0);
+        return texts;
     }
 
     private Group FightersAndGains(Ui ui)
@@ -140,13 +140,13 @@ public sealed partial class CompletedMatchScreen
         return photo.Align(Align.Center, Align.Center);
     }
 
-    private ButtonComponent WayBack(Ui ui)
+    private ButtonComponent CreateLeaveButton(Ui ui)
     {
         var button = isConquest ? Again(ui) : Leave();
         return !canBringChest ? button : button.MinWidth(NextWidth);
     }
 
-    private ButtonComponent[] WaysOn(Ui ui)
+    private ButtonComponent[] CreateContinueButtons(Ui ui)
     {
         if (isConquest) return [CreateContinueButton()];
         Again(ui);
@@ -167,17 +167,17 @@ public sealed partial class CompletedMatchScreen
     /// <summary>Creates the button that leaves the match. Its text says where it leads.</summary>
     private BackButtonComponent Leave()
     {
-        if (match.type == BattleType.Custom) return CreateWayBack("Room|ToRoom", "icon/home");
-        if (WindowSystem.IsOpen<EditorHUDScreen>()) return CreateWayBack("Editor|GoOn", "icon/brush");
-        if (NeighbourMatch.Is(match.script?.matchingParameters)) return CreateWayBack("Menu|ToFriends", "icon/portrait");
-        if (campaign != null) return CreateWayBack("Campaign|ToLand", "icon/map");
-        return server == null ? CreateWayBack("Menu|ToMaps", "icon/map") : CreateWayBack("Menu|Home", "icon/home");
+        if (match.type == BattleType.Custom) return CreateBackButton("Room|ToRoom", "icon/home");
+        if (WindowSystem.IsOpen<EditorHUDScreen>()) return CreateBackButton("Editor|GoOn", "icon/brush");
+        if (BotFriendMatch.Is(match.script?.matchingParameters)) return CreateBackButton("Menu|ToFriends", "icon/portrait");
+        if (campaign != null) return CreateBackButton("Campaign|ToLand", "icon/map");
+        return server == null ? CreateBackButton("Menu|ToMaps", "icon/map") : CreateBackButton("Menu|Home", "icon/home");
     }
 
     /// <summary>Creates the button that leads back to the campaign's map after a victory.</summary>
     private ButtonComponent CreateContinueButton()
     {
-        var button = CreateWayBack("Campaign|GoOn", "icon/arrow");
+        var button = CreateBackButton("Campaign|GoOn", "icon/arrow");
         (button.kind, button.isHarmless) = (ButtonKind.Next, true);
         return button.MinWidth(NextWidth).Align(Align.Stretch);
     }
@@ -197,7 +197,7 @@ public sealed partial class CompletedMatchScreen
         return button;
     }
 
-    private BackButtonComponent CreateWayBack(LocalizationKey text, PictureId icon)
+    private BackButtonComponent CreateBackButton(LocalizationKey text, PictureId icon)
     {
         back = new();
         back.SetText(text);

@@ -56,9 +56,10 @@ internal sealed class SaveStreakComponent : WindowComponent
         {
             if (isFree) new Claim<AdVideoResponseTO>(keep)
             {
-                request = answer => NetworkManager.OnVideoAdFinished((int)FreeUse.Row, answer, match, $"{drop.heroId}"),
+                request = callback => NetworkManager.OnVideoAdFinished((int)FreeUse.Row, callback, match, $"{drop.heroId}"),
             }.Start(End);
-            else new Purchase<ModelTO>(keep) { request = answer => NetworkManager.HeroLeaguesBuyWinStreak(drop.heroId, match, answer) }.Start(End);
+            else new Purchase<ModelTO>(keep) { request = callback => NetworkManager.HeroLeaguesBuyWinStreak(drop.heroId, match, callback) }
+                .Start(End);
         });
     }
 

@@ -83,12 +83,12 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     public ChestRewardComponent? chest { get; private set; }
 
     /// <summary>Scales the content down if the window is too low for it.</summary>
-    public override void Arrange(Rect place)
+    public override void Arrange(Rect bounds)
     {
         var smaller = 1f; // found in steps, because smaller content needs fewer rows
-        while (smaller > MinScale && Measure(new(place.width / smaller, float.PositiveInfinity)).y * smaller > place.height) smaller -= ScaleStep;
+        while (smaller > MinScale && Measure(new(bounds.width / smaller, float.PositiveInfinity)).y * smaller > bounds.height) smaller -= ScaleStep;
         scale = Vector2.one * smaller;
-        base.Arrange(place with { width = place.width / smaller, height = place.height / smaller });
+        base.Arrange(bounds with { width = bounds.width / smaller, height = bounds.height / smaller });
     }
 
     /// <summary>

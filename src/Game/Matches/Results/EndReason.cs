@@ -100,7 +100,7 @@ public static class EndReason
 /// <summary>
 /// Names the winners among the people at this machine. If several people play there, the word "victory" alone doesn't say who has won.
 /// </summary>
-public static class Winners
+public static class WinnerNames
 {
     /// <returns>The text; null if all or none of the people at this machine have won.</returns>
     public static string? Describe(PlayedMatch match)

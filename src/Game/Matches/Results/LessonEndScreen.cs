@@ -30,7 +30,7 @@ public sealed class LessonEndScreen : EndScreen
         var again = isLearnt ? ui.Button("Match|Again") : ui.NextButton("Match|Again");
         again.SetCallback(() => Choose(Result.Rematch));
         ui.Popup(Width, cheer, ui.Text(isLearnt ? map.description : "Lesson|TryAgain").Margin((0, 0, 0, Theme.smallGap)),
-            ui.Row([CreateWayBack(), ui.Spacer(), again, .. isLearnt ? new[] { CreateWayOn(ui) } : []]));
+            ui.Row([CreateWayBack(), ui.Spacer(), again, .. isLearnt ? new[] { CreateNextButton(ui) } : []]));
     }
 
     private BackButtonComponent CreateWayBack()
@@ -40,9 +40,9 @@ public sealed class LessonEndScreen : EndScreen
         return button;
     }
 
-    private ButtonComponent CreateWayOn(Ui ui)
+    private ButtonComponent CreateNextButton(Ui ui)
     {
-        var (button, next) = (ui.NextButton(), Lessons.FindNext(map));
+        var (button, next) = (ui.NextButton(), ArticleLessons.FindNext(map));
         if (next == null) button.SetText("Lesson|Back");
         else button.SetText("Match|Next", next.tryOn!.GetTitle());
         button.SetCallback(() => Choose(next == null ? Result.Continue : Result.NextMap));

@@ -134,11 +134,11 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
     /// <summary>Reports the end of the match to the server. Further calls don't send it again.</summary>
     private void ReportEnd()
     {
-        if (campaign == null) answers = (battle.host.server as ServerLink)?.EndGame();
+        if (campaign == null) answers = (battle.host.server as MatchServerLink)?.EndGame();
         else if (!isReported)
         {
             if (campaign.isHelped && battle.players.firstLocalPlayer!.reports.isPlayedToEnd) campaign.battle.MarkHelpUsed();
-            answers = CampaignReport.Send(battle);
+            answers = CampaignBattleReporter.Send(battle);
         }
         isReported = true;
     }
@@ -146,7 +146,7 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
     private PlayedMatch FinishMatch()
     {
         (match, victory) = MatchesManager.instance.EndGame(battle, armies);
-        foreach (var person in screen.gameplay.people) BattleAnalytics.SendHotkeys(person.hotkeys);
+        foreach (var playerInput in screen.gameplay.playerInputs) BattleAnalytics.SendHotkeys(playerInput.hotkeys);
         if (answers?.match is { } item) match.Follow(item);
         return match;
     }
@@ -159,7 +159,7 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
         if (answers is { match: null } late) late.Changed += Correct;
         var isLedHere = campaign != null || answers == null; // then a film keeps no remote player waiting
         if (isLedHere && match.outcome == LocalStatus.Victory)
-            Cinema.ShowNew(screen.gameplay.pictures, battle.mapHeader.movieOnEnd, ShowWindow);
+            FilmPlayer.ShowNew(screen.gameplay.pictures, battle.mapHeader.movieOnEnd, ShowWindow);
         else ShowWindow();
     }
 

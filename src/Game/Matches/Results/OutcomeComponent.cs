@@ -79,16 +79,16 @@ internal sealed class OutcomeComponent : WindowComponent
         }
     }
 
-    private Transform2D Move(float time, int index, Vector2 place)
+    private Transform2D Move(float time, int index, Vector2 position)
     {
         var arrival = float.Clamp(time, 0, ArrivalTime);
         if (outcome == LocalStatus.Defeat)
         {
             var height = 140 * (1 - Ease.OutBounce(arrival / ArrivalTime));
-            return Transform2D.From(place - new Vector2(0, height), Vector2.one, (index % 2 * 2 - 1) * 4);
+            return Transform2D.From(position - new Vector2(0, height), Vector2.one, (index % 2 * 2 - 1) * 4);
         }
         var jump = time > JumpPause && outcome == LocalStatus.Victory ? MathF.Min(time % JumpPause / JumpTime, 1) : 0;
         var size = Ease.OutBack(arrival / ArrivalTime);
-        return Transform2D.From(place - new Vector2(0, 18 * MathF.Sin(jump * MathF.PI)), new(size, size), 0);
+        return Transform2D.From(position - new Vector2(0, 18 * MathF.Sin(jump * MathF.PI)), new(size, size), 0);
     }
 }

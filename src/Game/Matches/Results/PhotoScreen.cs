@@ -57,5 +57,5 @@ public sealed class PhotoScreen : Container
 internal sealed class PhotoComponent(Photo photo, float height)
     : PaperComponent(new(ScreenshotsModule.SCREEN_WIDTH, ScreenshotsModule.SCREEN_HEIGHT), height)
 {
-    protected override void DrawPicture(Painter painter, Rect place) => painter.Draw(photo, place, Color.white);
+    protected override void DrawPicture(Painter painter, Rect bounds) => painter.Draw(photo, bounds, Color.white);
 }

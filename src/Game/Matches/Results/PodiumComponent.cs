@@ -37,17 +37,17 @@ internal sealed class PodiumComponent : WindowComponent
     /// <summary>Whether somebody has won. Otherwise it is a draw, or others still fight after the player's defeat.</summary>
     private bool isDecided => match.players[0].win;
 
-    private float minStepWidth => StepComponent.IsNarrow(match) ? 98
-        : Array.Exists(match.players, player => StepComponent.HasTwoLines(match, player)) ? 72 : 68;
+    private float minStepWidth => PodiumStepComponent.IsNarrow(match) ? 98
+        : Array.Exists(match.players, player => PodiumStepComponent.HasTwoLines(match, player)) ? 72 : 68;
 
     /// <summary>Rebuilds the podium. Called again if the server's record of the match arrives later.</summary>
     public void Refresh()
     {
-        foreach (var fighter in Children.OfType<FighterComponent>().ToArray()) RemovePart(fighter);
+        foreach (var fighter in Children.OfType<PodiumPlayerComponent>().ToArray()) RemovePart(fighter);
         var steps = match.players.Select(FindStep).ToArray();
         var names = new SharedFontSize();
         foreach (var (player, step) in match.players.Zip(steps))
-            AddPart(new FighterComponent(match, player, IsBeaten(player), step, steps.Max(), names)).SetCallback(() => onPressed(player));
+            AddPart(new PodiumPlayerComponent(match, player, IsBeaten(player), step, steps.Max(), names)).SetCallback(() => onPressed(player));
     }
 
     /// <summary>Returns the height of a player's step. Allies stand equally high, as do all players if nobody has won.</summary>
@@ -69,7 +69,7 @@ internal sealed class PodiumComponent : WindowComponent
 }
 
 /// <summary>A player's hero on a step in the player's colour. A press shows details about the player.</summary>
-internal sealed class FighterComponent : ButtonComponent
+internal sealed class PodiumPlayerComponent : ButtonComponent
 {
     private const float MinHeight = 60, MaxHeight = 320, MaxWidth = 320, CrownHeight = 30;
 
@@ -81,18 +81,18 @@ internal sealed class FighterComponent : ButtonComponent
     /// <param name="step">The height of the player's step.</param>
     /// <param name="highest">The height of the highest step, used to give all heroes the same size.</param>
     /// <param name="names">The names of all players, which get the same text size.</param>
-    public FighterComponent(PlayedMatch match, PlayedMatch.Player player, bool isBeaten, float step, float highest, SharedFontSize names)
+    public PodiumPlayerComponent(PlayedMatch match, PlayedMatch.Player player, bool isBeaten, float step, float highest, SharedFontSize names)
     {
         (this.player, this.isBeaten) = (player, isBeaten);
         kind = ButtonKind.Bare;
         layout = StackLayout.instance;
         padding = default;
         var column = Add(new Group { layout = LineLayout.Column(0, Align.End) });
-        column.Add(new BustComponent(player, isBeaten).MinHeight(MinHeight).MaxHeight(MaxHeight).Margin((0, CrownHeight + highest - step, 0, 0))
+        column.Add(new PodiumHeroComponent(player, isBeaten).MinHeight(MinHeight).MaxHeight(MaxHeight).Margin((0, CrownHeight + highest - step, 0, 0))
             .Grow());
-        column.Add(new StepComponent(match, player, names).Height(step));
+        column.Add(new PodiumStepComponent(match, player, names).Height(step));
         Add(CreateSign(match, player).Align(Align.Center, Align.End)
-            .Margin((0, 0, 0, step / 2 + (StepComponent.HasTwoLines(match, player) ? HeightOverTwoLines : SignHeight))));
+            .Margin((0, 0, 0, step / 2 + (PodiumStepComponent.HasTwoLines(match, player) ? HeightOverTwoLines : SignHeight))));
         this.MaxWidth(MaxWidth).Grow();
     }
 
@@ -110,7 +110,7 @@ internal sealed class FighterComponent : ButtonComponent
 }
 
 /// <summary>A player's hero behind the step. Winners celebrate, and beaten heroes are grey and hang their heads.</summary>
-internal sealed class BustComponent : WindowComponent
+internal sealed class PodiumHeroComponent : WindowComponent
 {
     private const float JoyPause = 3, CrownSize = 52, CrownHeight = 34;
 
@@ -119,10 +119,10 @@ internal sealed class BustComponent : WindowComponent
     private readonly bool isWinner;
     private float toJoy;
 
-    public BustComponent(PlayedMatch.Player side, bool isBeaten)
+    public PodiumHeroComponent(PlayedMatch.Player side, bool isBeaten)
     {
         isWinner = side.win;
-        figure = Add(new HeroFigure { picture = side.GetFace(IconSize.Large), look = isBeaten ? Look.Grey : Look.Normal });
+        figure = Add(new HeroFigure { picture = side.GetPortrait(IconSize.Large), colorMode = isBeaten ? ColorMode.Grey : ColorMode.Normal });
         if (isBeaten) figure.Grieve();
         if (isWinner) crown = Add(new ImageComponent { picture = "icon/crown" });
     }
@@ -138,7 +138,7 @@ internal sealed class BustComponent : WindowComponent
     {
         base.Update(elapsed);
         toJoy -= Frame.UnscaledDeltaTime;
-        if (!isWinner || toJoy > 0 || LastDevice.isIdle) return;
+        if (!isWinner || toJoy > 0 || LastInputDevice.isIdle) return;
         toJoy = JoyPause;
         figure.Rejoice();
     }
@@ -147,7 +147,7 @@ internal sealed class BustComponent : WindowComponent
 /// <summary>
 /// A player's step on the podium, with the player's name. In some matches it also shows the player's place and the change of their rating.
 /// </summary>
-internal sealed class StepComponent : WindowComponent
+internal sealed class PodiumStepComponent : WindowComponent
 {
     /// <summary>The size of the icons for computer players and for special rules, and the size of the league badge.</summary>
     private const float SignSize = 30, BadgeSize = 24;
@@ -161,7 +161,7 @@ internal sealed class StepComponent : WindowComponent
     private readonly PlayedMatch.Player player;
     private WoodSurface? surface;
 
-    public StepComponent(PlayedMatch match, PlayedMatch.Player player, SharedFontSize names)
+    public PodiumStepComponent(PlayedMatch match, PlayedMatch.Player player, SharedFontSize names)
     {
         (this.match, this.player) = (match, player);
         layout = LineLayout.Column(0, Align.Center);
@@ -170,7 +170,7 @@ internal sealed class StepComponent : WindowComponent
         if (player.position > 0) first.Add(CreateText(TextRole.Title)).SetValue(player.position);
         var isNarrow = IsNarrow(match);
         var name = isNarrow ? AddLine(0) : first;
-        var userName = new PremiumUsernameComponent { role = TextRole.Button, textAlign = TextAlign.Center, alike = names };
+        var userName = new PremiumUsernameComponent { role = TextRole.Button, textAlign = TextAlign.Center, sharedFontSize = names };
         if (isNarrow) userName.maxLines = 2;
         name.Add(userName.Align(Align.Center)).SetText(player.GetName);
         userName.isGolden = player.look?.isPremium == true;

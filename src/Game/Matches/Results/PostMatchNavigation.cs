@@ -82,7 +82,7 @@ internal sealed class PostMatchNavigation(GameplayScreen screen, PlayedMatch mat
                 screen.Hide(() => ShowMap(battle.setup.matchingParameters.aiComplexity - 1));
                 break;
             case Result.NextMap when battle.mapHeader.isOnlyLesson:
-                screen.Hide(() => Lessons.Begin(pictures, Lessons.FindNext(battle.mapHeader)!));
+                screen.Hide(() => ArticleLessons.Begin(pictures, ArticleLessons.FindNext(battle.mapHeader)!));
                 break;
             case Result.NextMap when MapOrder.FindNext(battle.setup.matchingParameters.aiComplexity) is { } map:
                 // The page opens only after the match is hidden, because it sets its own player colours, which would change those of the match, too.

@@ -16,14 +16,14 @@ internal sealed class ResultHeadlineComponent : WindowComponent
     private const float MaxSize = 120;
 
     private readonly OutcomeComponent outcome;
-    private readonly Face[] faces;
+    private readonly PlayerPortraitButton[] faces;
 
     public ResultHeadlineComponent(PlayedMatch match, OutcomeComponent outcome, Action<PlayedMatch.Player> onPressed)
     {
         this.outcome = outcome;
         layout = LineLayout.Row(Theme.gap);
-        faces = [.. match.players.Select((player, index) => new Face(match, player, HasPlaces(match) ? index + 1 : 0))];
-        foreach (var face in faces) face.SetCallback(() => onPressed(face.player));
+        faces = [.. match.players.Select((player, index) => new PlayerPortraitButton(match, player, HasPlaces(match) ? index + 1 : 0))];
+        foreach (var playerPortraitButton in faces) playerPortraitButton.SetCallback(() => onPressed(playerPortraitButton.player));
         AddSide(faces[..perSide], Align.End);
         Add(outcome.Align(Align.Center));
         AddSide(faces[perSide..], Align.Start);
@@ -34,30 +34,30 @@ internal sealed class ResultHeadlineComponent : WindowComponent
 
     private int perSide => (faces.Length + 1) / 2;
 
-    /// <param name="room">The space for the headline and the portraits. If its height is 0, the portraits are hidden.</param>
-    public void Fit(Vector2 room)
+    /// <param name="space">The space for the headline and the portraits. If its height is 0, the portraits are hidden.</param>
+    public void Fit(Vector2 space)
     {
-        var width = (room.x - outcome.Measure(room).x) / (2 * perSide) - Theme.gap;
-        var size = MathF.Min(MaxSize, MathF.Min(width, room.y));
-        foreach (var face in faces)
+        var width = (space.x - outcome.Measure(space).x) / (2 * perSide) - Theme.gap;
+        var size = MathF.Min(MaxSize, MathF.Min(width, space.y));
+        foreach (var playerPortraitButton in faces)
         {
-            face.active = size > 0;
-            face.Size(size, size);
+            playerPortraitButton.active = size > 0;
+            playerPortraitButton.Size(size, size);
         }
     }
 
-    private void AddSide(Face[] faces, Align spread)
+    private void AddSide(PlayerPortraitButton[] faces, Align spread)
     {
         var side = Add(new Group { layout = LineLayout.Row(Theme.gap, spread) }.Grow());
-        foreach (var face in faces) side.Add(face);
+        foreach (var playerPortraitButton in faces) side.Add(playerPortraitButton);
     }
 
-    private sealed class Face : ButtonComponent
+    private sealed class PlayerPortraitButton : ButtonComponent
     {
         public readonly PlayedMatch.Player player;
 
         /// <param name="place">The rank to show on the portrait; 0 for none.</param>
-        public Face(PlayedMatch match, PlayedMatch.Player player, int place)
+        public PlayerPortraitButton(PlayedMatch match, PlayedMatch.Player player, int place)
         {
             this.player = player;
             kind = ButtonKind.Bare;

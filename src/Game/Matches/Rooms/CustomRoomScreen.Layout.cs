@@ -27,7 +27,7 @@ public sealed partial class CustomRoomScreen
     private readonly ReadyButtonComponent ready = new();
     private PlayerSlotsComponent seats = null!;
     private MapPictureComponent picture = null!;
-    private RoomSheetComponent sheet = null!;
+    private RoomSettingsComponent settings = null!;
     private PageComponent page = null!;
 
     protected override void BuildLayout(Ui ui)
@@ -35,7 +35,7 @@ public sealed partial class CustomRoomScreen
         var seatsHeight = MathF.Max(LeastSeats, SeatsShare * MathF.Min(WindowSystem.screen.height, HighestPart * WindowSystem.screen.width));
         seats = new() { rowHeight = seatsHeight };
         picture = new() { covered = 0.75f * HiddenShare * seatsHeight };
-        sheet = new(pictures);
+        settings = new(pictures);
         var back = new BackButtonComponent { behaviour = { action = BackAction.None } };
         back.SetCallback(AskToLeave);
         page = ui.Page("Room|Title", ui.Row(
@@ -43,7 +43,7 @@ public sealed partial class CustomRoomScreen
                 localPlayers.Margin(Theme.smallGap + Theme.line).Align(Align.Center, Align.Start),
                 seats.MinHeight(seatsHeight).Align(Align.Stretch)).Grow(2).Align(Align.Stretch),
             ui.Panel(
-                new ScrollComponent(ui.Column(sheet, watchers)) { maxPreferredHeight = SettingsHeight, shrinksToFit = true }.Grow(),
+                new ScrollComponent(ui.Column(settings, watchers)) { maxPreferredHeight = SettingsHeight, shrinksToFit = true }.Grow(),
                 ready.Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))

@@ -81,9 +81,9 @@ public sealed partial class CustomRoomScreen : Container
         room.onDestroy += ErrorExt.ShowToPlayer;
         CustomGameManager.onRoomChanged += OnRoomChanged;
         room.onBattle += BeginBattle;
-        sheet.active = false; // until the map is loaded, which can fail
+        settings.active = false; // until the map is loaded, which can fail
         ready.SetCallback(PressReady);
-        localPlayers.Changed += SeatGuests;
+        localPlayers.Changed += SendGuests;
         told = PlayerDeck.DescribeLeader();
         this.Follow(SendHero, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged, CallbackEventType.BinDataChanged);
         Refresh();
@@ -124,30 +124,30 @@ public sealed partial class CustomRoomScreen : Container
         if (WindowSystem.IsOpen<MatchScreen>() || !PackDownloader.IsDone(match.pack, RefreshIfHere)
             || DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) is not { } found) return;
         map = found;
-        OwnSeat.SetPerspective(map, match);
+        LocalPlayerSeat.SetPerspective(map, match);
         seats.SetInfo(map, room, PressSeat);
-        sheet.active = true;
-        sheet.SetInfo(room, map);
+        settings.active = true;
+        settings.SetInfo(room, map);
         ready.SetInfo(room);
-        ShowLand(match.winMode, RoomSheetComponent.GetLook(room, map));
-        SeeGuestsOff();
+        ShowLand(match.winMode, RoomSettingsComponent.GetLook(room, map));
+        RemoveLeavingGuests();
         var places = room.CountPlacesHere(map);
         var isMore = places > localPlayers.places;
         localPlayers.places = places;
-        var canSetReady = places > 1 && ready.way == ReadyButtonComponent.Way.Ready && !room.IsReady(room.userId);
+        var canSetReady = places > 1 && ready.pressAction == ReadyButtonComponent.PressAction.Ready && !room.IsReady(room.userId);
         localPlayers.onAllReady = canSetReady ? () => room.SetReady(true) : null;
-        if (isMore) SeatGuests();
+        if (isMore) SendGuests();
     }
 
     /// <summary>Tells the server the heroes of the guests at this machine, and requests seats for guests without one.</summary>
-    private void SeatGuests() => room.SetGuests([.. LocalPlayers.guests.Select(guest => guest.hero.clientId)]);
+    private void SendGuests() => room.SetGuests([.. LocalPlayers.guests.Select(guest => guest.hero.clientId)]);
 
     /// <summary>Removes guests at this machine who have lost their seats in the room.</summary>
-    private void SeeGuestsOff()
+    private void RemoveLeavingGuests()
     {
-        Guest[] leaving = [.. room.removedGuests.Select(channel => LocalPlayers.guests.ElementAtOrDefault(channel - 1)).OfType<Guest>()];
+        LocalGuest[] leaving = [.. room.removedGuests.Select(channel => LocalPlayers.guests.ElementAtOrDefault(channel - 1)).OfType<LocalGuest>()];
         foreach (var guest in leaving) LocalPlayers.Leave(guest);
-        if (leaving.Length > 0) SeatGuests();
+        if (leaving.Length > 0) SendGuests();
     }
 
     private void RefreshIfHere()
@@ -183,16 +183,17 @@ public sealed partial class CustomRoomScreen : Container
         else if (!room.IsHost() && slot.user.id == 0) room.MoveToSlot(room.userId, index);
         else if (!room.IsHost() && !LocalPlayerIds.IsLocal(slot.user.id)) ProfilePopupScreen.Open(slot.user.id);
         else if (slot.isFree) WindowSystem.Show<CustomSlotInviteScreen>(screen => screen.OnParametersPass(room, index, localPlayers));
-        else WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(room, slot.owner));
+        else WindowSystem.Show<RoomMemberScreen>(screen => screen.OnParametersPass(room, slot.owner));
     }
 
     private void ChooseHero() => WindowSystem.Show<RoomHeroScreen>(screen => screen.OnParametersPass(pictures, room));
 
     private void PressReady()
     {
-        if (ready.way == ReadyButtonComponent.Way.ToHero) ChooseHero();
-        else if (ready.way == ReadyButtonComponent.Way.ToMatch) OnlinePlay.Watch(pictures, new() { roomId = room.matchingResult.room!.matchId });
-        else if (ready.way != ReadyButtonComponent.Way.BackToMatch) room.SetReady(!room.IsReady(room.userId));
+        if (ready.pressAction == ReadyButtonComponent.PressAction.ToHero) ChooseHero();
+        else if (ready.pressAction == ReadyButtonComponent.PressAction.ToMatch)
+            OnlinePlay.Watch(pictures, new() { roomId = room.matchingResult.room!.matchId });
+        else if (ready.pressAction != ReadyButtonComponent.PressAction.BackToMatch) room.SetReady(!room.IsReady(room.userId));
         else if (MatchConnectionManager.instance.ongoingMatch is { } match)
             WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, match));
     }
@@ -223,6 +224,6 @@ public sealed partial class CustomRoomScreen : Container
     private static LayoutWindow?[] FindOwnWindows() =>
     [
         WindowSystem.Find<MatchOptionsScreen>(), WindowSystem.Find<MapsChooserScreen>(), WindowSystem.Find<CustomSlotInviteScreen>(),
-        WindowSystem.Find<SeatScreen>(), WindowSystem.Find<WatcherInviteScreen>(), WindowSystem.Find<RoomHeroScreen>(),
+        WindowSystem.Find<RoomMemberScreen>(), WindowSystem.Find<SpectatorInviteScreen>(), WindowSystem.Find<RoomHeroScreen>(),
     ];
 }

@@ -66,7 +66,7 @@ public sealed class CustomSlotInviteScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (WindowSystem.Current == this) localPlayers.SeatNewcomers();
+        if (WindowSystem.Current == this) localPlayers.AddJoiningPlayers();
     }
 
     protected override void OnDestroyed()

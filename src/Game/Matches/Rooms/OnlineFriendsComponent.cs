@@ -75,22 +75,22 @@ internal sealed class FriendButtonComponent : ButtonComponent
 {
     private const float FaceSize = 48;
 
-    private readonly ProfileAvatarComponent face = new();
+    private readonly ProfileAvatarComponent avatar = new();
     private readonly TextComponent doing = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
 
     public FriendButtonComponent()
     {
         (kind, layout) = (ButtonKind.Card, LineLayout.Row(Theme.smallGap));
-        Insert(0, face.Size(FaceSize, FaceSize).Align(Align.Center));
+        Insert(0, avatar.Size(FaceSize, FaceSize).Align(Align.Center));
         (label.role, label.textAlign, maxLabelLines) = (TextRole.Strong, TextAlign.Left, 1);
-        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Stretch, Align.Center));
-        words.Add(label.Margin(0));
-        words.Add(doing);
+        var texts = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Stretch, Align.Center));
+        texts.Add(label.Margin(0));
+        texts.Add(doing);
     }
 
     public void SetInfo(UserProfile friend)
     {
-        face.SetInfo(friend);
+        avatar.SetInfo(friend);
         SetText(() => PremiumUsernameComponent.GetCaption(friend.userName));
         PremiumUsernameComponent.Gild(label, TextRole.Strong, friend.premium.IsActive());
         doing.active = friend is not BotProfile;

@@ -30,12 +30,12 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
 
     private readonly SeatFigureComponent figure = new();
     private readonly EmptySeatComponent empty = new();
-    private readonly ProfileAvatarComponent face = new();
+    private readonly ProfileAvatarComponent avatar = new();
     private readonly ProgressComponent timeLeft = new();
     private readonly PremiumUsernameComponent caption = new() { role = TextRole.Button, textAlign = TextAlign.Center };
     private readonly TextComponent status = CreateText(TextRole.Badge);
     private readonly ImageComponent sign = new();
-    private readonly Group words = new() { layout = LineLayout.Column(0, Align.Center) };
+    private readonly Group texts = new() { layout = LineLayout.Column(0, Align.Center) };
     private readonly RelationComponent relation = new();
     private PlayerInfo? side;
     private WoodSurface? board;
@@ -53,14 +53,14 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         var place = Add(new Group { layout = StackLayout.instance }.MinHeight(MinFigureSize).Grow().Align(Align.Stretch));
         place.Add(figure);
         place.Add(empty);
-        place.Add(face.Size(FaceSize, FaceSize).Align(Align.Center, Align.End).Margin((0, 0, 0, 2 * Theme.gap)));
+        place.Add(avatar.Size(FaceSize, FaceSize).Align(Align.Center, Align.End).Margin((0, 0, 0, 2 * Theme.gap)));
         place.Add(timeLeft.Size(FaceSize, 2 * Theme.smallGap).Align(Align.Center, Align.End)
             .Margin((0, 0, 0, Theme.smallGap)));
         place.Add(sign.Size(SignSize, SignSize).Align(Align.End, Align.End).Margin((0, 0, -4, -SignSize / 2)));
         place.Add(relation.Align(Align.Center, Align.End).Margin((0, 0, 0, -Theme.smallGap)));
-        Add(words.Height(BoardHeight).Align(Align.Stretch));
-        words.Add(caption);
-        words.Add(status);
+        Add(texts.Height(BoardHeight).Align(Align.Stretch));
+        texts.Add(caption);
+        texts.Add(status);
         this.MaxWidth(MaxWidth).Grow();
     }
 
@@ -77,7 +77,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         var isInvited = user.id == 0 && custom.invitedUserId != 0;
         side = place.player;
         figure.active = sign.active = user.id != 0;
-        face.active = timeLeft.active = isInvited;
+        avatar.active = timeLeft.active = isInvited;
         empty.active = user.id == 0 && !isInvited;
         this.relation.SetRelation(relation);
         if (isInvited) Await(seat.name, custom);
@@ -105,9 +105,9 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
         status.active = !isNarrow;
         caption.active = size.x >= WidthForName;
         caption.maxLines = isNarrow ? 2 : 1;
-        words.padding = (edge, 8, edge, 14);
+        texts.padding = (edge, 8, edge, 14);
         var signSize = caption.active ? SignSize : SmallSign;
-        words.Height(boardHeight);
+        texts.Height(boardHeight);
         sign.Size(signSize, signSize).Margin((0, 0, -4, -signSize / 2));
         base.ArrangeParts();
     }
@@ -132,13 +132,13 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     private void Await(string name, Matching.CustomInfo custom)
     {
         (toAnswer, isCountdownPaused) = (custom.invitedTimeLeft / 1000f, custom.isFighting);
-        face.SetInfo(custom.invitedAvatarIndex, custom.invitedAvatarBorderIndex);
+        avatar.SetInfo(custom.invitedAvatarIndex, custom.invitedAvatarBorderIndex);
         Describe(name, custom.invitedPremiumFlag, isCountdownPaused ? "Room|Fighting" : "Room|Asked");
     }
 
     private void Seat(string name, Matching.UserInfo user, Matching.CustomInfo custom, bool isBot, bool jumps)
     {
-        figure.Seat(PlayerPortrait.Of(user, IconSize.Large), custom.isAway ? Look.Grey : Look.Normal, jumps);
+        figure.Seat(PlayerPortrait.Of(user, IconSize.Large), custom.isAway ? ColorMode.Grey : ColorMode.Normal, jumps);
         sign.picture = custom.isAway ? "icon/offline" : isBot || custom.isReady ? "icon/check" : "icon/clock";
         if (isBot) Describe(name, user.premiumFlag, "Room|IsComputer", $"Complexity|{custom.complexity}");
         else Describe(name, user.premiumFlag, FindState(custom, user.id));

@@ -41,7 +41,7 @@ internal static class RoomPeople
         /// <summary>Returns the reason why the players and invited people can't all play on a map; null if they can.</summary>
         public Func<string>? FindObstacle(MapHeader map)
         {
-            var places = map.players!.Count(place => !place.botOnly);
+            var places = map.players!.Count(seat => !seat.botOnly);
             if (room.people.Length > places) return () => Localization.Get("Room|TooSmall", places);
             return room.maxPerMachine > map.maxLocalPlayers ? () => Localization.Get("Room|TooSmallHere", map.maxLocalPlayers) : null;
         }

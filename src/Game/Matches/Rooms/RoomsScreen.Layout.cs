@@ -16,7 +16,7 @@ public sealed partial class RoomsScreen
     private const float MinColumnWidth = 350;
 
     private readonly BattleModeGroupItemComponent own = new() { isEssential = true };
-    private readonly ListComponent rooms = new() { template = () => new OpenRoomComponent() };
+    private readonly ListComponent rooms = new() { template = () => new JoinRoomComponent() };
     private readonly EmptyPageComponent nobody = new("waiting/door", "Rooms|Nobody") { isPainted = false };
     private ButtonComponent number = null!;
 
@@ -30,25 +30,25 @@ public sealed partial class RoomsScreen
 }
 
 /// <summary>A button to join a room, as a player or as a spectator.</summary>
-internal sealed class OpenRoomComponent : ButtonComponent
+internal sealed class JoinRoomComponent : ButtonComponent
 {
     private const float FaceSize = 64, MapWidth = 120, MapHeight = 70, WidthForMap = 380;
 
-    private readonly ProfileAvatarComponent face = new();
+    private readonly ProfileAvatarComponent avatar = new();
     private readonly PremiumUsernameComponent host = new() { role = TextRole.Heading };
     private readonly TextComponent status = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly MapPictureComponent map = new();
     private MapHeader? header;
 
-    public OpenRoomComponent()
+    public JoinRoomComponent()
     {
         kind = ButtonKind.Card;
         layout = LineLayout.Row(Theme.gap);
         padding = (14, 10, 14, 18);
-        Add(face.Size(FaceSize, FaceSize).Align(Align.Center));
-        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
-        words.Add(host);
-        words.Add(status);
+        Add(avatar.Size(FaceSize, FaceSize).Align(Align.Center));
+        var texts = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
+        texts.Add(host);
+        texts.Add(status);
         Add(map.Size(MapWidth, MapHeight).Align(Align.Center));
     }
 
@@ -63,7 +63,7 @@ internal sealed class OpenRoomComponent : ButtonComponent
 
     public void SetInfo(Pictures pictures, OpenRoomsTO.RoomTO room)
     {
-        face.SetInfo(room.hostAvatarIndex, room.hostAvatarBorderIndex);
+        avatar.SetInfo(room.hostAvatarIndex, room.hostAvatarBorderIndex);
         host.SetInfo(room.hostName, room.hostPremiumFlag);
         if (room.isPlaying) status.SetText("Room|Playing");
         else if (room.freeSeats > 0) status.SetText("Room|SeatsFree", room.freeSeats);
@@ -77,7 +77,7 @@ internal sealed class OpenRoomComponent : ButtonComponent
     public void SetInfo(UserProfile[] friends)
     {
         var friend = friends[0];
-        face.SetInfo(friend);
+        avatar.SetInfo(friend);
         host.SetInfo(string.Join(", ", friends.Select(each => PremiumUsernameComponent.GetCaption(each.userName))), friend.premium.IsActive());
         status.SetText("Rooms|Friend");
         header = null;

@@ -46,8 +46,8 @@ public sealed partial class RoomsScreen : Container
         UserProfile[] friends = [.. FriendsManager.GetList().Where(friend => friend is { isFriend: true, openRoom: not 0 })];
         open = Array.FindAll(open, room => !Array.Exists(friends, friend => friend.openRoom == room.roomId));
         rooms.BeginLoad();
-        foreach (var together in friends.GroupBy(friend => friend.openRoom)) rooms.AddItem<OpenRoomComponent>().SetInfo([.. together]);
-        foreach (var room in open) rooms.AddItem<OpenRoomComponent>().SetInfo(pictures, room);
+        foreach (var together in friends.GroupBy(friend => friend.openRoom)) rooms.AddItem<JoinRoomComponent>().SetInfo([.. together]);
+        foreach (var room in open) rooms.AddItem<JoinRoomComponent>().SetInfo(pictures, room);
         rooms.EndLoad();
         nobody.active = rooms.Count == 0;
     }
@@ -64,9 +64,9 @@ public sealed partial class RoomsScreen : Container
         }
         if (Frame.RealTime < nextLoad) return;
         nextLoad = Frame.RealTime + Period;
-        NetworkManager.GetOpenRooms(answer =>
+        NetworkManager.GetOpenRooms(response =>
         {
-            if (!IsDestroyed && answer.data is { } data) Show(data.rooms);
+            if (!IsDestroyed && response.data is { } data) Show(data.rooms);
         });
     }
 

@@ -45,13 +45,13 @@ internal sealed class SeatFigureComponent : WindowComponent
         }
     }
 
-    /// <param name="look">The look of the figure, which is grey while the connection to its player is lost.</param>
+    /// <param name="colorMode">The look of the figure, which is grey while the connection to its player is lost.</param>
     /// <param name="jumps">Whether the player has just arrived.</param>
-    public void Seat(PictureId face, Look look, bool jumps)
+    public void Seat(PictureId face, ColorMode colorMode, bool jumps)
     {
         var hasChanged = !figure.picture.isEmpty && figure.picture != face;
         figure.picture = face;
-        figure.look = look;
+        figure.colorMode = colorMode;
         if (jumps) inAir = 0;
         else if (hasChanged) figure.motion.Hop();
     }

@@ -31,7 +31,7 @@ internal sealed class SpectatorsComponent : WindowComponent
         line.Add(title.Grow().Align(Align.Center));
         line.Add(invite);
         line.Add(change);
-        invite.SetCallback(() => WindowSystem.Show<WatcherInviteScreen>(screen => screen.OnParametersPass(room)));
+        invite.SetCallback(() => WindowSystem.Show<SpectatorInviteScreen>(screen => screen.OnParametersPass(room)));
         Add(names);
         change.SetCallback(Change);
         change.explainDisabled = () => Tips.Explain(change, "Room|AllTaken", room.hostName);
@@ -73,14 +73,17 @@ internal sealed class SpectatorsComponent : WindowComponent
 
     private void Press(Matching.SpectatorConnectionInfo watcher)
     {
-        if (room.IsHost() && watcher.id != room.userId) WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(room, watcher.id));
+        if (room.IsHost() && watcher.id != room.userId) WindowSystem.Show<RoomMemberScreen>(screen => screen.OnParametersPass(room, watcher.id));
         else ProfilePopupScreen.Open(watcher.id);
     }
 }
 
 /// <summary>Invites friends to a room as spectators.</summary>
-public sealed class WatcherInviteScreen : Container
+public sealed class SpectatorInviteScreen : Container
 {
+    /// <summary>The name that servers already have in their statistics.</summary>
+    protected override string analyticsName => "WatcherInviteScreen";
+
     private const float Width = 640;
 
     private Room room = null!;

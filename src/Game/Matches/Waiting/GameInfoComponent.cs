@@ -69,7 +69,7 @@ internal sealed class GameInfoComponent : WindowComponent
     {
         this.step.SetText(step);
         stakes.SetInfo(ratedHero);
-        CustomRulesInfo[] rules = match == null ? [] : [.. Neighbours.FindRules(match)];
+        CustomRulesInfo[] rules = match == null ? [] : [.. BotFriends.FindRules(match)];
         names.active = rules.Length > 0;
         describesRules = rules.Length is > 0 and <= MaxDescribed;
         names.SetText(() => string.Join(" · ", rules.Select(rule => Localization.Get(rule.GetTitle()))));

@@ -50,10 +50,10 @@ public sealed class MatchSearch
     }
 
     /// <summary>Joins a match as a spectator, for example to watch a friend.</summary>
-    public static MatchPreparation Watch(Pictures pictures, SpectateTO wish, MatchAddress address)
+    public static MatchPreparation Watch(Pictures pictures, SpectateTO request, MatchAddress address)
     {
-        var preparation = Prepare(pictures, new(), wish.userId);
-        preparation.Watch(wish, address);
+        var preparation = Prepare(pictures, new(), request.userId);
+        preparation.Watch(request, address);
         return preparation;
     }
 
@@ -66,7 +66,7 @@ public sealed class MatchSearch
     /// <param name="friend">The id of the friend to watch; 0 for none.</param>
     private static MatchPreparation Prepare(Pictures pictures, Matching.Parameters parameters, long friend = 0)
     {
-        var (server, land) = (MatchConnectionManager.instance.server.BeginMatch(), new LandWait(pictures));
+        var (server, land) = (MatchConnectionManager.instance.server.BeginMatch(), new LandPaintingWait(pictures));
         var preparation = new MatchPreparation(server, parameters,
             (match, link) => new GameplayComponent(pictures, MatchFactory.Create(match), link) { friend = friend }.battle)
         {
@@ -78,7 +78,7 @@ public sealed class MatchSearch
         preparation.Changed += state =>
         {
             if (preparation.result is not { } match) return;
-            Neighbours.Translate(match);
+            BotFriends.Translate(match);
             if (state == State.Found && match.pack == null) land.Begin(match); // paints the landscape while the players look at each other's heroes
         };
         return preparation;
@@ -88,10 +88,10 @@ public sealed class MatchSearch
     /// Saves the chosen hero on the server before the search. If the player doesn't have this hero there, the first hero is used, which everybody
     /// has.
     /// </summary>
-    private void SaveHero() => NetworkManager.SaveHero(parameters.heroClientId, answer =>
+    private void SaveHero() => NetworkManager.SaveHero(parameters.heroClientId, response =>
     {
-        if (answer.error == null) Choose();
-        else if (answer.error.code != ErrorCode.NOT_FOUND || parameters.heroClientId == FirstHero) ShowError(answer.error);
+        if (response.error == null) Choose();
+        else if (response.error.code != ErrorCode.NOT_FOUND || parameters.heroClientId == FirstHero) ShowError(response.error);
         else
         {
             parameters.heroClientId = FirstHero;
@@ -110,10 +110,10 @@ public sealed class MatchSearch
             group = parameters.group,
             exact = parameters.exact,
         },
-        answer =>
+        response =>
         {
-            if (MatchAddress.Of(answer.data) is { } address) preparation.Search(address);
-            else ShowError(answer.error ?? new() { code = ErrorCode.UNKNOWN });
+            if (MatchAddress.Of(response.data) is { } address) preparation.Search(address);
+            else ShowError(response.error ?? new() { code = ErrorCode.UNKNOWN });
         });
 
     private void ShowError(Error error)
@@ -147,9 +147,9 @@ public sealed class MatchSearch
     }
 
     /// <summary>Returns the name of the match type for the statistics of searches.</summary>
-    private static string NameType(Matching.Parameters wanted) => (BattleType)wanted.matcher switch
+    private static string NameType(Matching.Parameters parameters) => (BattleType)parameters.matcher switch
     {
-        BattleType.Rating => wanted.mode == Mode.COOP ? "2v2" : "mp",
+        BattleType.Rating => parameters.mode == Mode.COOP ? "2v2" : "mp",
         BattleType.Custom => "custom",
         BattleType.Challenge => "event",
         var other => $"{other}",

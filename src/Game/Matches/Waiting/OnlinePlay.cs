@@ -17,14 +17,14 @@ namespace VL2.Matches;
 public static class OnlinePlay
 {
     /// <summary>Searches for opponents, if the player can play online now.</summary>
-    /// <param name="wanted">The request, as created by <see cref="MatchRequests"/>.</param>
+    /// <param name="parameters">The request, as created by <see cref="MatchRequests"/>.</param>
     /// <param name="covers">Whether the search hides the previous screen behind a landscape.</param>
-    public static void Search(Pictures pictures, Matching.Parameters wanted, bool covers = false) => Open(pictures, () =>
+    public static void Search(Pictures pictures, Matching.Parameters parameters, bool covers = false) => Open(pictures, () =>
     {
-        foreach (var feature in BattleModesManager.GetInfo((BattleType)wanted.matcher)?.requiredFeatures ?? [])
+        foreach (var feature in BattleModesManager.GetInfo((BattleType)parameters.matcher)?.requiredFeatures ?? [])
             FeaturesManager.MarkAsKnown((FeatureId)feature.clientId);
-        NewCardIntroduction.ShowNew(pictures, HeroesManager.instance.leader, () => StrongerOpponents.Warn(wanted,
-            () => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, wanted, covers))));
+        NewCardIntroduction.ShowNew(pictures, HeroesManager.instance.leader, () => StrongerOpponentsWarning.Warn(parameters,
+            () => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, covers))));
     });
 
     /// <summary>
@@ -50,14 +50,14 @@ public static class OnlinePlay
     public static void LeaveLastMatch(Pictures pictures, Action onContinue)
     {
         if (MatchConnectionManager.instance.ongoingMatch is not { } match) onContinue();
-        else WindowSystem.Show<ReturnScreen>(screen => screen.OnParametersPass(pictures, match, onContinue));
+        else WindowSystem.Show<RejoinMatchScreen>(screen => screen.OnParametersPass(pictures, match, onContinue));
     }
 
     /// <summary>Lets the player watch a match. They can't watch during a match of their own, which uses the same connection.</summary>
-    public static void Watch(Pictures pictures, SpectateTO wish)
+    public static void Watch(Pictures pictures, SpectateTO request)
     {
         if (MatchConnectionManager.instance.server is { address: { } address, match: null })
-            WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, MatchSearch.Watch(pictures, wish, address)));
+            WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, MatchSearch.Watch(pictures, request, address)));
         else if (MatchConnectionManager.instance.server.match == null) ShowConnectionError();
     }
 

@@ -45,7 +45,7 @@ internal sealed class PlayerComponent : WindowComponent
     private readonly PortraitComponent portrait = new();
     private readonly EmblemComponent emblem = new();
     private readonly RelationComponent relation = new();
-    private readonly ProfileAvatarComponent face = new();
+    private readonly ProfileAvatarComponent avatar = new();
     private readonly LeagueBadgeComponent badge = new(BadgeSize);
     private readonly PremiumUsernameComponent userName = new() { role = TextRole.Title, textAlign = TextAlign.Center };
     private readonly TextComponent hero = Line(TextRole.Strong), character = Line(TextRole.Small);
@@ -70,7 +70,7 @@ internal sealed class PlayerComponent : WindowComponent
         place.Add(dot.Align(Align.End, Align.End));
         dot.Add(level.Align(Align.Center));
         place.Add(relation);
-        place.Add(face.Size(BadgeSize, BadgeSize).Align(Align.End, Align.Start));
+        place.Add(avatar.Size(BadgeSize, BadgeSize).Align(Align.End, Align.Start));
         Add(userName.Height(NameHeight));
         Add(hero.Margin((0, -Theme.smallGap, 0, 0)));
         Add(character.Margin((0, -Theme.smallGap, 0, 0)));
@@ -100,7 +100,7 @@ internal sealed class PlayerComponent : WindowComponent
         else relation.Margin((0, 0, 0, -Overhang)).Align(Align.Center, Align.End);
         progress.Margin(isInTwoRows ? (0, -Theme.smallGap, 0, -BarHeight) : (0, 0, 0, 0)); // on low banners it lies on the lower edge of the cloth
         hero.active = character.active = badge.active = !isSmall;
-        face.active = hasFace && !isSmall;
+        avatar.active = hasFace && !isSmall;
         dot.active = !isInTwoRows;
         cards.active = hasCards && !isInTwoRows;
         var missing = hasCards || isInTwoRows ? 0 : CardSize + Theme.smallGap;
@@ -122,7 +122,7 @@ internal sealed class PlayerComponent : WindowComponent
         emblem.SetSide(side);
         userName.SetInfo(contender.name, user.premiumFlag);
         hasFace = PlayerLook.Of(user) is not null;
-        if (PlayerLook.Of(user) is { } look) face.SetInfo(look);
+        if (PlayerLook.Of(user) is { } look) avatar.SetInfo(look);
         badge.SetInfo(PlayerLook.Of(user) is { isComputer: false } ? user.leagueId : -1);
         level.SetValue(user.hero.level);
         var isNamed = HasOwnName(contender, info);

@@ -39,15 +39,15 @@ internal sealed class PlayersListComponent : ListComponent
     }
 
     /// <summary>Gives all banners the same width. A single row also has space for the crossed swords, if there are any.</summary>
-    public override void Arrange(Rect place)
+    public override void Arrange(Rect bounds)
     {
-        var height = MathF.Min(place.height, box.maximum.y);
-        var width = Divide(place.width - (opponent == null ? 0 : SwordSize + Theme.gap), Count);
+        var height = MathF.Min(bounds.height, box.maximum.y);
+        var width = Divide(bounds.width - (opponent == null ? 0 : SwordSize + Theme.gap), Count);
         hasTwoRows = width < PlayerComponent.MinWidth;
         if (hasTwoRows)
         {
             var columns = (Count + 1) / 2;
-            (width, height) = (Divide(place.width, columns), Divide(height, 2));
+            (width, height) = (Divide(bounds.width, columns), Divide(height, 2));
             layout = new GridLayout(width, Theme.gap, columns);
         }
         else layout = LineLayout.Row(Theme.gap, Align.Center);
@@ -57,7 +57,7 @@ internal sealed class PlayersListComponent : ListComponent
             player.Margin((player == opponent && !hasTwoRows ? SwordSize + Theme.gap : 0, 0, 0, 0));
             player.Fit(width, height, hasTwoRows);
         }
-        base.Arrange(place);
+        base.Arrange(bounds);
     }
 
     public void SetProgress(ProgressData data)
@@ -69,7 +69,7 @@ internal sealed class PlayersListComponent : ListComponent
         }
     }
 
-    private static float Divide(float room, int parts) => (room + Theme.gap) / parts - Theme.gap;
+    private static float Divide(float space, int parts) => (space + Theme.gap) / parts - Theme.gap;
 
     protected override void DrawOver(Painter painter)
     {

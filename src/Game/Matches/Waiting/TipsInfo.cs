@@ -54,7 +54,7 @@ public sealed class TipInfo : DataAsset
     /// <summary>The text, in which placeholders are replaced by values of <see cref="BattleParametersInfo"/>.</summary>
     public LocalizationKey text;
 
-    public string Write() => DataText.Write(text, [.. DatabaseManager.GetFiltered<BattleParametersInfo>()]);
+    public string Write() => TextPlaceholders.Write(text, [.. DatabaseManager.GetFiltered<BattleParametersInfo>()]);
 
     /// <summary>Whether the tip is about the map.</summary>
     /// <param name="returnByDefault">The result for tips that apply to all maps.</param>

@@ -62,9 +62,9 @@ internal sealed class FoundPlayersComponent : WindowComponent
         shown = company;
         var people = company.connectedPlayers;
         count.SetText("Waiting|Company", people.Length, company.players);
-        faces.Fill<ProfileAvatarComponent>(people.Length, (face, index) =>
+        faces.Fill<ProfileAvatarComponent>(people.Length, (avatar, index) =>
         {
-            if (PlayerLook.Of(people[index].user) is { } look) face.SetInfo(look);
+            if (PlayerLook.Of(people[index].user) is { } look) avatar.SetInfo(look);
         });
     }
 }

@@ -62,18 +62,18 @@ public sealed partial class WaitingScreen : Container
 
     /// <summary>Searches for opponents on the match server.</summary>
     /// <param name="covers">Whether to hide the previous screen behind a landscape.</param>
-    public void OnParametersPass(Pictures pictures, Matching.Parameters wanted, bool covers)
+    public void OnParametersPass(Pictures pictures, Matching.Parameters parameters, bool covers)
     {
         this.covers = covers;
-        var ratedHero = (BattleType)wanted.matcher == BattleType.Rating ? SocialUtils.player.GetHeroItem(wanted.heroClientId) : null;
-        OnParametersPass(pictures, new MatchSearch(pictures, wanted).Begin(), ratedHero, wanted.FindKind());
+        var ratedHero = (BattleType)parameters.matcher == BattleType.Rating ? SocialUtils.player.GetHeroItem(parameters.heroClientId) : null;
+        OnParametersPass(pictures, new MatchSearch(pictures, parameters).Begin(), ratedHero, parameters.FindKind());
     }
 
     /// <param name="match">The match to which the player returns.</param>
     public void OnParametersPass(Pictures pictures, MatchConnectionManager.OngoingMatch match)
     {
         OnParametersPass(pictures, MatchSearch.Return(pictures, match));
-        if (map is { } known) OwnSeat.SetPerspective(known, match.match);
+        if (map is { } known) LocalPlayerSeat.SetPerspective(known, match.match);
     }
 
     /// <param name="preparation">The preparation of a match that a <see cref="GameplayComponent"/> shows.</param>
@@ -103,7 +103,7 @@ public sealed partial class WaitingScreen : Container
     {
         Prepare(pictures, script.matchingResult, new() { withoutGameplayTimeout = true }, () => Replay.Open(pictures, script, from, friend),
             script.startParameters, _ => LandPaintingCheck.HasPassed(pictures, map));
-        OwnSeat.SetPerspective(map!, script.matchingResult);
+        LocalPlayerSeat.SetPerspective(map!, script.matchingResult);
     }
 
     public override void OnInit()
@@ -169,7 +169,7 @@ public sealed partial class WaitingScreen : Container
         BattleStartParameters? look = null, Func<Matching.Result, bool>? canLoad = null)
     {
         complexity = parameters.aiComplexity;
-        var land = new LandWait(pictures, look);
+        var land = new LandPaintingWait(pictures, look);
         OnParametersPass(pictures, new MatchPreparation(match, parameters, () => load().battle)
         {
             canLoad = canLoad ?? (_ => true), paint = land.Begin, canShow = () => land.isOver,
@@ -178,7 +178,7 @@ public sealed partial class WaitingScreen : Container
 
     private void OnChanged(State state)
     {
-        if (state == State.Loading && map is { } known) OwnSeat.SetPerspective(known, preparation.result!);
+        if (state == State.Loading && map is { } known) LocalPlayerSeat.SetPerspective(known, preparation.result!);
         if (state == State.Started) StartMatch();
         else if (state == State.Left)
         {
@@ -193,7 +193,7 @@ public sealed partial class WaitingScreen : Container
         shownState = state;
         Get<GameInfoComponent>()!.SetInfo(preparation.result, map, kind, FindStep(state), complexity, ratedHero);
         if (!isNew) return;
-        if (map != null) OwnSeat.SetPerspective(map, preparation.result!);
+        if (map != null) LocalPlayerSeat.SetPerspective(map, preparation.result!);
         Get<PlayersListComponent>()!.SetPlayers(map == null ? [] : Contender.FindAll(map, preparation.result!),
             isTeamMatch: preparation.result?.mode == Mode.COOP, hasCards: map?.isForMany == false);
         Get<BackgroundComponent>()!.SetMap(map, preparation.result);
@@ -224,7 +224,7 @@ public sealed partial class WaitingScreen : Container
 
     private void StartMatch()
     {
-        var gameplay = ((MatchHost)preparation.battle!.host.view).root;
+        var gameplay = ((LocalBattleView)preparation.battle!.host.view).root;
         match = WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(gameplay));
         Application.RequestAttention(); // players may use another program during a long wait
     }

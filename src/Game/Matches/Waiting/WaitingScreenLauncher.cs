@@ -16,12 +16,13 @@ internal sealed class WaitingScreenLauncher : MatchLauncher
     protected override void Open(Pictures pictures, BattleSetup setup, Action? onSeen)
         => WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, setup), _ => onSeen?.Invoke());
 
-    protected override void Begin(Pictures pictures, MapHeader map, ModType way)
+    protected override void Begin(Pictures pictures, MapHeader map, ModType mode)
     {
-        var parameters = new FreeDeck(HeroesManager.instance.chosen).ToParameters(map);
+        var parameters = new OfflineDeck(HeroesManager.instance.chosen).ToParameters(map);
         parameters.aiComplexity = MatchOptions.complexity;
-        var match = OwnSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalPlayerIds.UserId }, OwnSeat.FindFirst(map));
-        match.winMode = way;
+        var match = LocalPlayerSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalPlayerIds.UserId },
+            LocalPlayerSeat.FindFirst(map));
+        match.winMode = mode;
         GuestSeats.Assign(map, match, match.connectedPlayers);
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, parameters, match));
     }

@@ -34,7 +34,7 @@ public sealed class PlayComponents : WindowComponent
     {
         this.pictures = pictures;
         layout = LineLayout.Row(Theme.gap);
-        Add(new LeaderComponent(pictures).Grow());
+        Add(new LeadingHeroComponent(pictures).Grow());
         var maps = new ButtonComponent();
         maps.SetText("MainMenu|FreePlay");
         maps.SetIcon("icon/map");

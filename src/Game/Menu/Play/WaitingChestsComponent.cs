@@ -32,7 +32,7 @@ internal sealed class WaitingChestsComponent : ButtonComponent
         this.Follow(Refresh, CallbackEventType.CargoesChanged);
     }
 
-    private bool isFocused => isPointedAt || isDown || (LastDevice.isSelecting && WindowInput.Selected == this);
+    private bool isFocused => isPointedAt || isDown || (LastInputDevice.isSelecting && WindowInput.Selected == this);
 
     protected override void Update(float elapsed)
     {

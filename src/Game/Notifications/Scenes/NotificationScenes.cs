@@ -64,13 +64,13 @@ internal static class NotificationScenes
     /// <summary>A notification during a battle, where it can't be pressed.</summary>
     [GalleryScene("screens/notifications/battle")]
     public static Node Disturb(Pictures pictures)
-        => new BegunMatch(pictures, MatchScenes.Prepare(), _ => Show(CreateInvitation(1, "Old Tom", 20), isInBattle: true));
+        => new MatchWithoutCountdown(pictures, MatchScenes.Prepare(), _ => Show(CreateInvitation(1, "Old Tom", 20), isInBattle: true));
 
     [GalleryScene("screens/notifications/battle-menu")]
     public static Node OpenMenu(Pictures pictures)
     {
         Fill();
-        return new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => gameplay.hud!.OnBackAction());
+        return new MatchWithoutCountdown(pictures, MatchScenes.Prepare(), gameplay => gameplay.hud!.OnBackAction());
     }
 
     private static void Fill()
@@ -78,7 +78,7 @@ internal static class NotificationScenes
         NotificationsManager.Remove(_ => true);
         for (var i = 0; i < 3; i++)
             NotificationsManager.AddNew(CreateInvitation(i + 1, new[] { "Wanda", "Old Tom", "Mighty Hedgehog" }[i], 10 * (i + 1), watches: i == 1));
-        foreach (var question in NotificationsManager.GetList()) NotificationsManager.Postpone(question);
+        foreach (var notification in NotificationsManager.GetList()) NotificationsManager.Postpone(notification);
     }
 
     private static Node ShowAtHome(Pictures pictures, NotificationBase notification)

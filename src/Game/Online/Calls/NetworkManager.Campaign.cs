@@ -11,9 +11,9 @@ public sealed partial class NetworkManager
 
     public static void SetCampaignProgress(CampaignGameTO game,
         Action<ResponseData<CampaignResponseTO>>? callback = null)
-        => Call(Calls.Campaign.Tell, game, callback);
+        => Call(Calls.Campaign.ReportBattle, game, callback);
 
     /// <summary>Reports several battles in one call, for example victories from a time when the server was unavailable.</summary>
     public static void SetCampaignProgress(CampaignGameTO[] games, Action<ResponseData<CampaignResponseTO>>? callback = null)
-        => Call(Calls.Campaign.TellAll, new CampaignGamesTO { items = games, exact = RulesHash.Current }, callback);
+        => Call(Calls.Campaign.ReportBattles, new CampaignGamesTO { items = games, exact = RulesHash.Current }, callback);
 }

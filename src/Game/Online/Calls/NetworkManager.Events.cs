@@ -18,7 +18,7 @@ public sealed partial class NetworkManager
 
     public static void TakeChallengeGraph(int challengeId, int nodeId,
         Action<ResponseData<TakeChallengeStepCargoResponseTO>>? callback = null)
-        => Call(Calls.Events.TakeNode,
+        => Call(Calls.Events.TakeGraphReward,
             new TakeChallengeGraphCargoTO { challengeId = challengeId, nodeId = nodeId }, callback);
 
     public static void GetPreviousSeasonReward(int challengeId,
@@ -28,7 +28,7 @@ public sealed partial class NetworkManager
 
     public static void ResetHeroChallenge(int challengeId, int heroId,
         Action<ResponseData<ResetHeroChallengeResponseTO>>? callback = null)
-        => Call(Calls.Events.ResetHero,
+        => Call(Calls.Events.RestartTrials,
             new ResetHeroChallengeTO { challengeId = challengeId, heroId = heroId }, callback);
 
     public static void BuyVictoryHeroChallenge(int challengeId, int heroId,
@@ -48,7 +48,7 @@ public sealed partial class NetworkManager
 
     /// <summary>Sets which prizes of a small wheel the player excludes.</summary>
     public static void MiniRouletteConfirm(long liveActivityId, int[] excludedIndexes, Action<ResponseData<MiniRouletteConfirmTO>>? callback = null)
-        => Call(Calls.Events.LeaveOut,
+        => Call(Calls.Events.ExcludePrizes,
             new MiniRouletteConfirmRequestTO { liveActivityId = liveActivityId, excludedIndexes = excludedIndexes }, callback);
 
     public static void SpinLiveActivityRoulette(long liveActivityId, int rouletteId, int spinAmount, SpinPriceType priceType,

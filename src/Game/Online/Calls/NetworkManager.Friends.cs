@@ -27,7 +27,7 @@ public sealed partial class NetworkManager
 
     /// <summary>Reports that the player has opened the web page of a news item, which brings a reward.</summary>
     public static void GetPollsReward(long id, string? lang, Action<ResponseData<ModelTO>>? callback = null)
-        => Call(Calls.Friends.OpenPage, new NewsOpenedTO { id = id, lang = lang }, callback);
+        => Call(Calls.Friends.ReportNewsOpened, new NewsOpenedTO { id = id, lang = lang }, callback);
 
     /// <summary>Requests the link by which the player invites others.</summary>
     public static void DeepLinkGetLink(bool regenerate, Action<ResponseData<DeepLinkGetLinkResponseTO>>? callback = null)

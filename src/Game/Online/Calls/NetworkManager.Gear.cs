@@ -8,8 +8,8 @@ public sealed partial class NetworkManager
     public static void GetForgeData(Action<ResponseData<ForgeTO>>? callback = null) => Call(Calls.Gear.GetForge, callback);
 
     /// <summary>Starts making an artifact in the forge.</summary>
-    public static void CreateArtifact(CreateArtifactRequestTO wish, Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)
-        => Call(Calls.Gear.CreateArtifact, wish, callback);
+    public static void CreateArtifact(CreateArtifactRequestTO request, Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)
+        => Call(Calls.Gear.CreateArtifact, request, callback);
 
     /// <summary>Buys room for one more artifact that no hero wears.</summary>
     public static void BuyArtifactPlace(Action<ResponseData<ForgeExtendedResponseTO>>? callback = null)

@@ -27,10 +27,10 @@ public sealed partial class NetworkManager
     /// Requests the level of the computer players whom the hero would meet, and the price to raise the hero's own level for the battle.
     /// </summary>
     public static void GetOpponentInfo(int heroId, int conditions, Action<ResponseData<OpponentInfoResponseTO>>? callback = null)
-        => Call(Calls.Matches.GetOpponent, new OpponentInfoTO { heroId = heroId, conditions = conditions }, callback);
+        => Call(Calls.Matches.GetOpponentStrength, new OpponentInfoTO { heroId = heroId, conditions = conditions }, callback);
 
     public static void BuyRaiseBattleHero(int heroId, Action<ResponseData<BuyRaiseBattleHeroResponseTO>>? callback = null)
-        => Call(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO { heroId = heroId }, callback);
+        => Call(Calls.Matches.BorrowLevels, new BuyRaiseBattleHeroTO { heroId = heroId }, callback);
 
     public static void GetOpenRooms(Action<ResponseData<OpenRoomsTO>>? callback = null)
         => Call(Calls.Matches.GetOpenRooms, new FindRoomsTO { exact = RulesHash.Current }, callback);
@@ -46,10 +46,10 @@ public sealed partial class NetworkManager
         => Call(Calls.Matches.GetHistory, new IdTO { id = userId }, callback);
 
     public static void GetBattlesHistoryBest(Action<ResponseData<HistoryListTO>>? callback = null)
-        => Call(Calls.Matches.GetBest, callback);
+        => Call(Calls.Matches.GetBestMatches, callback);
 
     public static void GetBattleHistory(long matchId, Action<ResponseData<HistoryListTO.HistoryItem>>? callback = null)
-        => Call(Calls.Matches.GetOne, new IdTO { id = matchId }, callback);
+        => Call(Calls.Matches.GetMatch, new IdTO { id = matchId }, callback);
 
     /// <summary>Requests the commands of a match, and the other data that its replay needs.</summary>
     public static void GetReplayRPCs(long matchId, Action<ResponseData<GameHistoryTO>>? callback = null)

@@ -11,10 +11,10 @@ public sealed partial class NetworkManager
 
     /// <summary>Requests the public profile of a player.</summary>
     public static void LoadUserInfo(long userId, Action<ResponseData<UserProfileResponseTO>>? callback = null)
-        => Call(Calls.Profile.GetOther, new IdTO { id = userId }, callback);
+        => Call(Calls.Profile.GetOtherPlayer, new IdTO { id = userId }, callback);
 
     public static void SaveBinData(BinDataTO binData, Action<ResponseData<ModelTO>>? callback = null)
-        => Call(Calls.Profile.Remember, binData, callback);
+        => Call(Calls.Profile.SaveClientData, binData, callback);
 
     public static void SaveName(string name, bool silent, Action<ResponseData<ProfileNameResponseTO>>? callback = null)
         => Call(Calls.Profile.SaveName, new ProfileNameTO { name = name, silent = silent }, callback);
@@ -44,17 +44,17 @@ public sealed partial class NetworkManager
 
     /// <summary>Requests a code with which the player can go on playing on another machine.</summary>
     public static void GetPin(Action<ResponseData<GetPinResponseTO>>? callback)
-        => Call(Calls.Moving.GetCode, callback);
+        => Call(Calls.Transfers.GetCode, callback);
 
     /// <summary>Requests the player to whom a code belongs.</summary>
     /// <param name="server">The address of the server that has issued the code; null for the player's current server.</param>
     public static void PrepareConnectByPin(string code, string? server, Action<ResponseData<ProfileLinkResponseTO>>? callback)
-        => Call(Calls.Moving.Preview, new PrepareConnectByPinRequestTO { code = code, server = server }, callback);
+        => Call(Calls.Transfers.Preview, new PrepareConnectByPinRequestTO { code = code, server = server }, callback);
 
     /// <summary>Lets this machine sign in with the secret as the player to whom the code belongs.</summary>
     /// <param name="ticket">The ticket that the server has returned for the code.</param>
     public static void CompleteConnectByPin(string ticket, string? server, string secret, Action<ResponseData<ModelTO>>? callback)
-        => Call(Calls.Moving.Complete, new CompleteTransferResponseTO { code = ticket, server = server, guid = secret }, callback);
+        => Call(Calls.Transfers.Complete, new CompleteTransferResponseTO { code = ticket, server = server, guid = secret }, callback);
 
     /// <summary>Removes a player without a password from this machine. If it was their only machine, the server deletes their account.</summary>
     public static void RemoveFromDevice(Action<ResponseData<ModelTO>>? callback)

@@ -21,7 +21,7 @@ public sealed partial class NetworkManager
     /// <summary>Claims a small bonus. Despite the method's name, the player doesn't have to watch an ad.</summary>
     public static void OnVideoAdFinished(int code, Action<ResponseData<AdVideoResponseTO>>? callback = null, long subCode = 0,
         string? viewSource = null)
-        => Call(Calls.Rewards.UseFree, new AdVideoTO { srcId = code, idx = subCode, viewSource = viewSource, nv = true }, callback);
+        => Call(Calls.Rewards.TakeFreeUse, new AdVideoTO { srcId = code, idx = subCode, viewSource = viewSource, nv = true }, callback);
 
     public static void TakePlacementReward(string productName, Action<ResponseData<OpenCampaignCargoResponseTO>>? callback = null)
         => Call(Calls.Rewards.TakePlacement,

@@ -46,7 +46,7 @@ public sealed partial class NetworkManager
         => Call(Calls.Skills.Learn, new SkillPassiveTO { skillId = skillIndex, level = level }, callback);
 
     public static void DowngradePassiveSkill(Action<ResponseData<ProfileResponseTO.PassiveTO>>? callback = null)
-        => Call(Calls.Skills.Forget, new ModelTO(), callback);
+        => Call(Calls.Skills.ResetTree, new ModelTO(), callback);
 
     public static void AcquirePassiveSkillsTierReward(int tier, Action<ResponseData<TierAwardTO>>? callback = null)
         => Call(Calls.Skills.TakeTierReward, new TierAwardRequestTO { tierId = tier }, callback);

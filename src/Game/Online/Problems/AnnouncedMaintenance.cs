@@ -16,16 +16,16 @@ public static class AnnouncedMaintenance
 
     private static long now => WallClock.UtcNow.ToUnixTimeMilliseconds();
 
-    /// <param name="work">
+    /// <param name="maintenance">
     /// The data about the maintenance. Its <see cref="MaintenanceData.maintenanceTime"/> starts to count after <paramref name="beginsIn"/> seconds.
     /// </param>
     /// <param name="beginsIn">Seconds until the maintenance begins.</param>
-    public static void Remember(MaintenanceData work, long beginsIn = 0)
+    public static void Remember(MaintenanceData maintenance, long beginsIn = 0)
     {
         var begin = now + 1000 * beginsIn;
         PlayerPrefs.SetString(Key, JSON.Serialize(new Plan
         {
-            server = $"{ChosenServer.address}", begin = begin, end = work.maintenanceTime > 0 ? begin + 1000 * work.maintenanceTime : 0, work = work,
+            server = $"{ChosenServer.address}", begin = begin, end = maintenance.maintenanceTime > 0 ? begin + 1000 * maintenance.maintenanceTime : 0, work = maintenance,
         }));
     }
 
@@ -34,10 +34,10 @@ public static class AnnouncedMaintenance
     /// <summary>Returns the current maintenance; null if none was announced for this time.</summary>
     internal static MaintenanceData? Find()
     {
-        if (JSON.DeserializeUntrusted<Plan>(PlayerPrefs.GetString(Key, null)) is not { work: { } work } plan) return null;
+        if (JSON.DeserializeUntrusted<Plan>(PlayerPrefs.GetString(Key, null)) is not { work: { } maintenance } plan) return null;
         if (plan.server != $"{ChosenServer.address}" || now < plan.begin || now >= (plan.end > 0 ? plan.end : plan.begin + Longest)) return null;
-        work.maintenanceTime = plan.end > 0 ? (plan.end - now + 999) / 1000 : 0;
-        return work;
+        maintenance.maintenanceTime = plan.end > 0 ? (plan.end - now + 999) / 1000 : 0;
+        return maintenance;
     }
 
     private sealed class Plan

@@ -11,7 +11,7 @@ using VL2.UI.Popups;
 
 namespace VL2.Online;
 
-/// <summary>Explains an error to the player, and offers ways to continue. The result is a <see cref="Way"/>.</summary>
+/// <summary>Explains an error to the player, and offers ways to continue. The result is a <see cref="Choice"/>.</summary>
 public sealed class InternalErrorScreen : Container
 {
     private const float Width = 700, PictureSize = 96;
@@ -26,8 +26,8 @@ public sealed class InternalErrorScreen : Container
     /// </summary>
     private const float MinHeightForPicture = 560;
 
-    private Problem problem = null!;
-    private WindowObject server = null!, place = null!;
+    private ErrorExplanation errorExplanation = null!;
+    private WindowObject server = null!, container = null!;
     private ButtonComponent home = null!;
     private bool onStart;
     private float secondsLeft;
@@ -36,20 +36,20 @@ public sealed class InternalErrorScreen : Container
 
     public InternalErrorScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = true;
 
-    public enum Way { TryAgain, PlayOn, Quit }
+    public enum Choice { TryAgain, PlayOn, Quit }
 
     /// <param name="onStart">Whether the error has occurred while the game starts. Then there is no screen to return to.</param>
     public void OnParametersPass(Error error, bool onStart)
     {
-        (problem, this.onStart) = (Problem.Of(error), onStart);
-        if (problem.details != null)
+        (errorExplanation, this.onStart) = (ErrorExplanation.Of(error), onStart);
+        if (errorExplanation.details != null)
             AnalyticsManager.SendEvent("internal_error", ("code", $"{error.code}"), ("key", error.key ?? ""), ("start", $"{onStart}"));
     }
 
     /// <summary>Called when the server has saved something. Closes the window if it is about a failure to save.</summary>
     public void OnSaved()
     {
-        if (problem.isAboutSaving && !onStart) Hide();
+        if (errorExplanation.isAboutSaving && !onStart) Hide();
     }
 
     public override WindowObject GetNavigationDefault() => tryAgain;
@@ -58,29 +58,29 @@ public sealed class InternalErrorScreen : Container
     {
         base.OnInit();
         var picture = Get<ImageComponent>()!;
-        (picture.picture, picture.active) = (problem.picture, WindowSystem.screen.height >= MinHeightForPicture);
-        title.SetText(problem.title);
-        if (problem.message != null) text.SetValue(problem.message);
-        else text.SetText(problem.text, problem.parameters);
-        LeadOut(quit, Way.Quit);
+        (picture.picture, picture.active) = (errorExplanation.picture, WindowSystem.screen.height >= MinHeightForPicture);
+        title.SetText(errorExplanation.title);
+        if (errorExplanation.message != null) text.SetValue(errorExplanation.message);
+        else text.SetText(errorExplanation.text, errorExplanation.parameters);
+        LeadOut(quit, Choice.Quit);
         quit.active = onStart;
-        LeadOut(playOn, Way.PlayOn);
-        playOn.active = onStart && problem.canContinue;
+        LeadOut(playOn, Choice.PlayOn);
+        playOn.active = onStart && errorExplanation.canContinue;
         // The player may have chosen a wrong server. If the sign-in there always fails, they can't reach the settings to choose another one.
         server.active = onStart || (ChosenServer.address != null && !WindowSystem.IsOpen<MatchScreen>());
         home.active = ChosenServer.address != null;
-        place.active = !home.active;
+        container.active = !home.active;
         home.SetCallback(HomeServerFallback.RestartAtHome);
-        LeadOut(tryAgain, Way.TryAgain);
+        LeadOut(tryAgain, Choice.TryAgain);
         if (!onStart) tryAgain.SetText("Common|Ok");
         GetModule<BackgroundCloseable>()!.enabled = !onStart;
-        copy.active = problem.details != null;
-        copy.SetCallback(() => Clipboard.text = problem.details!);
-        send.active = copy.active && HelpDesk.isOpen;
-        send.SetCallback(() => HelpDesk.Ask(problem.details!));
-        get.active = WebLink.CanFollow(problem.page);
-        get.SetCallback(() => WebLink.Follow(problem.page));
-        secondsLeft = problem.secondsLeft;
+        copy.active = errorExplanation.details != null;
+        copy.SetCallback(() => Clipboard.text = errorExplanation.details!);
+        send.active = copy.active && SupportContact.isOpen;
+        send.SetCallback(() => SupportContact.Ask(errorExplanation.details!));
+        get.active = WebLink.CanFollow(errorExplanation.page);
+        get.SetCallback(() => WebLink.Follow(errorExplanation.page));
+        secondsLeft = errorExplanation.secondsLeft;
         ShowTimeLeft();
     }
 
@@ -92,7 +92,7 @@ public sealed class InternalErrorScreen : Container
         title.maxLines = text.maxLines = MaxLines;
         ui.Popup(Width, ui.Image().Size(PictureSize, PictureSize), title, text, timer,
             ui.Centered(send = ui.Button("Problem|Send"), copy = ui.Button("Problem|Copy")), get = ui.Button("Problem|Get"),
-            server = ui.Columns(Theme.settingWidth, ui.Stack(place = ui.Text("Server|Title"), home = ui.Button("Server|PlayHere")),
+            server = ui.Columns(Theme.settingWidth, ui.Stack(container = ui.Text("Server|Title"), home = ui.Button("Server|PlayHere")),
                 new ServerButtonComponent()),
             ui.Centered(quit = ui.Button("Problem|Quit"), playOn = ui.Button("Problem|PlayOn"),
                 tryAgain = ui.NextButton("Problem|TryAgain")).Margin((0, Theme.smallGap, 0, 0)));
@@ -105,10 +105,10 @@ public sealed class InternalErrorScreen : Container
         if (secondsLeft <= 0) return;
         secondsLeft -= Frame.UnscaledDeltaTime;
         ShowTimeLeft();
-        if (secondsLeft <= 0) HideAndEnd((int)Way.TryAgain);
+        if (secondsLeft <= 0) HideAndEnd((int)Choice.TryAgain);
     }
 
-    private void LeadOut(ButtonComponent button, Way way) => button.SetCallback(() => HideAndEnd((int)way));
+    private void LeadOut(ButtonComponent button, Choice choice) => button.SetCallback(() => HideAndEnd((int)choice));
 
     private void ShowTimeLeft()
     {

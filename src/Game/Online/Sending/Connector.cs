@@ -56,10 +56,10 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
             else Coroutines.Run(AwaitReply<T>(request, Ask(request, timeout ?? GetTimeout(call)), isNew: true, Begin, End), this);
         }
 
-        void End(ResponseData<T> answer)
+        void End(ResponseData<T> response)
         {
-            if (pressed != null) idempotencyKeys.End(request, answer.error);
-            callback?.Invoke(answer);
+            if (pressed != null) idempotencyKeys.End(request, response.error);
+            callback?.Invoke(response);
         }
     }
 
@@ -71,7 +71,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
 
     private Task<Reply> Ask(OutgoingRequest request, int timeout)
     {
-        if (offline.answersLocally && request.call != Calls.SignIn.Check) return Task.FromResult(Reply.noConnection);
+        if (offline.answersLocally && request.call != Calls.SignIn.CheckServer) return Task.FromResult(Reply.noConnection);
         return request.call.isReadOnly ? cache.Do(request, Send) : Send();
 
         Task<Reply> Send()
@@ -80,7 +80,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
 
     private static int GetTimeout(Call call)
     {
-        if (call == Calls.SignIn.Check || call == Calls.SignIn.Enter) return CheckTimeout;
+        if (call == Calls.SignIn.CheckServer || call == Calls.SignIn.GetEntryPoint) return CheckTimeout;
         return call == Calls.SignIn.GetContent ? ContentTimeout : DEFAULT_TIMEOUT;
     }
 
@@ -94,31 +94,31 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         var reading = Read<T>(asked);
         do yield return null;
         while (!reading.IsCompleted);
-        var (reply, answer) = reading.Result;
+        var (reply, response) = reading.Result;
         ReportRequest(request, reply, Frame.RealTime - start);
         if (reply.isLost) offline.OnNoAnswer();
-        if (isNew && answer is { error: null }) Remember(request, reply, answer.data);
+        if (isNew && response is { error: null }) Remember(request, reply, response.data);
         else cache.Forget(request);
-        if (answer == null && reply.isCached)
+        if (response == null && reply.isCached)
         {
             offline.answers.Drop(request);
             repeat();
             yield break;
         }
-        answer ??= Explain<T>(request, reply);
-        callback(answer);
-        if (isNew && reply.text != null) onAnswer?.Invoke(request.call, answer);
+        response ??= Explain<T>(request, reply);
+        callback(response);
+        if (isNew && reply.text != null) onAnswer?.Invoke(request.call, response);
     }
 
     /// <summary>
     /// Waits for the reply and parses it. A reply from the network is parsed on another thread, because this takes long for a large reply.
     /// </summary>
-    private static async Task<(Reply reply, ResponseData<T>? answer)> Read<T>(Task<Reply> asked)
+    private static async Task<(Reply reply, ResponseData<T>? response)> Read<T>(Task<Reply> asked)
     {
         var reply = await asked.ConfigureAwait(false);
-        var answer = JSON.DeserializeUntrusted<ResponseData<T>>(reply.text);
+        var response = JSON.DeserializeUntrusted<ResponseData<T>>(reply.text);
         Application.RequestFrame();
-        return (reply, answer);
+        return (reply, response);
     }
 
     private static void Remember<T>(OutgoingRequest request, Reply reply, T? data)
@@ -132,8 +132,8 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
     {
         if (reply.text != null)
             return Refuse<T>(ErrorCode.TRANSPORT_ERROR, $"Deserialization Error: {(request.call.isReadOnly ? reply.text : "")}");
-        var kept = reply.error?.key == Problem.NotTrusted ? null // don't hide this error
-            : offline.answers.Answer<T>(request, offline.answersLocally);
+        var kept = reply.error?.key == ErrorExplanation.NotTrusted ? null // don't hide this error
+            : offline.answers.GetResponse<T>(request, offline.answersLocally);
         return kept ?? new() { error = reply.error };
     }
 

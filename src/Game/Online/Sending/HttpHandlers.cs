@@ -11,18 +11,18 @@ internal static class HttpHandlers
 {
     private static readonly OutsideProxy proxy = new();
 
-    public static SocketsHttpHandler Open(Dialler dialler) => new()
+    public static SocketsHttpHandler Open(ServerConnector serverConnector) => new()
     {
         AllowAutoRedirect = false,
         AutomaticDecompression = DecompressionMethods.GZip,
         UseCookies = false,
         Proxy = proxy,
-        ConnectCallback = (call, end) => Dial(dialler, call.DnsEndPoint, call.InitialRequestMessage, end),
+        ConnectCallback = (call, end) => Dial(serverConnector, call.DnsEndPoint, call.InitialRequestMessage, end),
     };
 
-    private static async ValueTask<Stream> Dial(Dialler dialler, DnsEndPoint place, HttpRequestMessage request, CancellationToken end)
+    private static async ValueTask<Stream> Dial(ServerConnector serverConnector, DnsEndPoint place, HttpRequestMessage request, CancellationToken end)
     {
-        var socket = await (IsForProxy(request) ? new() : dialler).Connect(place.Host, place.Port, end).ConfigureAwait(false);
+        var socket = await (IsForProxy(request) ? new() : serverConnector).Connect(place.Host, place.Port, end).ConfigureAwait(false);
         return new Connection(socket);
     }
 

@@ -21,9 +21,9 @@ public static class HttpSender
     private const int LongestReply = 16 << 20;
 
     /// <summary>
-    /// The client for each <see cref="Dialler"/>. The game creates a new dialler at each sign-in, and so also gets new connections.
+    /// The client for each <see cref="ServerConnector"/>. The game creates a new dialler at each sign-in, and so also gets new connections.
     /// </summary>
-    private static readonly ConditionalWeakTable<Dialler, HttpClient> clients = [];
+    private static readonly ConditionalWeakTable<ServerConnector, HttpClient> clients = [];
 
     /// <summary>The client that tests and tools use instead of the network; null if the network is used.</summary>
     private static HttpClient? testClient;
@@ -41,10 +41,10 @@ public static class HttpSender
     /// </param>
     public static Task<Reply> Send(OutgoingRequest request, Reply? known, int timeout, int version)
     {
-        var (server, dialler) = (testClient, UsersManager.context.dialler); // both can be replaced before the other thread reads them
+        var (server, serverConnector) = (testClient, UsersManager.context.serverConnector); // both can be replaced before the other thread reads them
         return server == null ? Task.Run(Ask) : Ask(); // on another thread, because opening the first connection can take long
 
-        Task<Reply> Ask() => HttpSender.Ask(() => server ?? FindClient(dialler), request, known, timeout, version);
+        Task<Reply> Ask() => HttpSender.Ask(() => server ?? FindClient(serverConnector), request, known, timeout, version);
     }
 
     /// <summary>Uploads statistics to a server that collects them.</summary>
@@ -57,7 +57,8 @@ public static class HttpSender
         AddHeader(request.Headers, "Tracora-Access-Key", token);
         try
         {
-            using var response = await (testClient ?? FindClient(UsersManager.context.dialler)).SendAsync(request, end.Token).ConfigureAwait(false);
+            using var response
+                = await (testClient ?? FindClient(UsersManager.context.serverConnector)).SendAsync(request, end.Token).ConfigureAwait(false);
             return response.StatusCode;
         }
         catch (Exception error) when (IsLost(error) || error is OperationCanceledException)
@@ -72,10 +73,11 @@ public static class HttpSender
     /// </summary>
     public static void Reconnect()
     {
-        if (clients.Remove(UsersManager.context.dialler, out var silent)) silent.CancelPendingRequests();
+        if (clients.Remove(UsersManager.context.serverConnector, out var silent)) silent.CancelPendingRequests();
     }
 
-    private static HttpClient FindClient(Dialler dialler) => clients.GetValue(dialler, key => Connect(HttpHandlers.Open(key)));
+    private static HttpClient FindClient(ServerConnector serverConnector)
+        => clients.GetValue(serverConnector, key => Connect(HttpHandlers.Open(key)));
 
     private static HttpClient Connect(HttpMessageHandler way) => new(way, disposeHandler: false)
     {

@@ -31,7 +31,7 @@ public sealed record Reply(string? text, string? tag = null, Error? error = null
 
     /// <param name="why">What is wrong with the server's certificate.</param>
     public static Reply NotTrusted(string why)
-        => new(null, error: new() { code = ErrorCode.TRANSPORT_ERROR, key = Problem.NotTrusted, text = why }, isLost: true);
+        => new(null, error: new() { code = ErrorCode.TRANSPORT_ERROR, key = ErrorExplanation.NotTrusted, text = why }, isLost: true);
 
     public static Reply TimedOut()
         => new(null, error: new() { code = ErrorCode.TIMEOUT, text = "Aborted because of request timed out" }, isLost: true);

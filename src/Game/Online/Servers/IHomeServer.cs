@@ -17,5 +17,5 @@ public interface IHomeServer
     /// <summary>
     /// Returns all other players who are on the server at the moment. The result is empty if another copy of the game runs the server.
     /// </summary>
-    Task<OnlinePlayer[]> FindOtherPlayers(long person);
+    Task<OnlinePlayer[]> FindOtherPlayers(long userId);
 }

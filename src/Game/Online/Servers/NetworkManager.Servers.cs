@@ -15,21 +15,21 @@ public sealed partial class NetworkManager
     /// <param name="timeout">Seconds until the attempt at each address times out; null for the usual time of the call.</param>
     public static void EntryPoint(Action<ResponseData<EntryPointResponseTO>>? callback, int? timeout = null)
     {
-        instance.connector.InvalidateCache(Calls.SignIn.Enter); // a repeated request must not get the cached reply
-        Search(Calls.SignIn.Enter, UsersManager.context.hostAuthHttp, "Temp.EntryPoint.Index", new EntryPointTO
+        instance.connector.InvalidateCache(Calls.SignIn.GetEntryPoint); // a repeated request must not get the cached reply
+        Search(Calls.SignIn.GetEntryPoint, UsersManager.context.hostAuthHttp, "Temp.EntryPoint.Index", new EntryPointTO
         {
             client = ProductInfo.VERSION.ToString(),
             devKey = UsersManager.localProperties.devKey,
             platform = Platform,
-        }, answer =>
+        }, response =>
         {
-            if (answer.data is { } hosts) UsersManager.context.Apply(hosts);
-            callback?.Invoke(answer);
+            if (response.data is { } hosts) UsersManager.context.Apply(hosts);
+            callback?.Invoke(response);
         }, timeout);
     }
 
     /// <summary>Checks whether the server is available.</summary>
-    public static void CheckServer(Action<ResponseData<CheckServerResponseTO>>? callback) => Search(Calls.SignIn.Check,
+    public static void CheckServer(Action<ResponseData<CheckServerResponseTO>>? callback) => Search(Calls.SignIn.CheckServer,
         UsersManager.context.signInHttp, "Temp.CheckServer.Index", new CheckServerTO { client = ProductInfo.VERSION.ToString() }, callback);
 
     /// <summary>Requests the server's changes to the game's content.</summary>
@@ -49,16 +49,16 @@ public sealed partial class NetworkManager
         void Ask(int attempt)
         {
             var index = (first + attempt) % hosts.Length;
-            instance.connector.Call<TAnswer>(call, to, answer =>
+            instance.connector.Call<TAnswer>(call, to, response =>
             {
-                var isFound = !answer.WithError() || answer.error?.code == ErrorCode.MAINTENANCE;
+                var isFound = !response.WithError() || response.error?.code == ErrorCode.MAINTENANCE;
                 if (!isFound && attempt + 1 < hosts.Length)
                 {
                     Ask(attempt + 1);
                     return;
                 }
                 if (isFound) PlayerPrefs.SetInt(memory, index);
-                callback?.Invoke(answer);
+                callback?.Invoke(response);
             }, hosts[index], timeout: timeout);
         }
     }

@@ -29,18 +29,18 @@ public static class ServerIdentity
         => server == null ? ChosenServer.OwnName : PlayerPrefs.GetString(FirstAddressKey + server.Authority, server.Authority);
 
     /// <summary>Returns a key for a player in stored data. Players with the same id on different servers have different keys.</summary>
-    /// <param name="person">The player's id; 0 if it isn't known yet.</param>
-    public static string NameOf(long person)
-        => person != 0 && UsersManager.context.server is { IsLoopback: false } server ? $"{person}.{GetFirstAddress(server)}" : $"{person}";
+    /// <param name="userId">The player's id; 0 if it isn't known yet.</param>
+    public static string NameOf(long userId)
+        => userId != 0 && UsersManager.context.server is { IsLoopback: false } server ? $"{userId}.{GetFirstAddress(server)}" : $"{userId}";
 
     /// <summary>
     /// Whether the player has this id only on the current server, as far as this machine knows. On the player's own server, the result is always
     /// false.
     /// </summary>
-    public static bool IsOnlyHere(long person)
+    public static bool IsOnlyHere(long userId)
     {
         var here = UsersManager.context.server;
-        return Array.TrueForAll([home, .. former], other => other == here || ResponseCache.FindPlayer(other) != person);
+        return Array.TrueForAll([home, .. former], other => other == here || ResponseCache.FindPlayer(other) != userId);
     }
 
     /// <summary>Remembers a server that the player has used, so that it can be recognised later at another address.</summary>
@@ -80,11 +80,11 @@ public static class ServerIdentity
             question = DeviceSecret.Make(),
             address = server.GetLeftPart(UriPartial.Authority),
         };
-        NetworkManager.RequestAccountProof(request, answer =>
+        NetworkManager.RequestAccountProof(request, response =>
         {
-            if (Array.Find(candidates, candidate => IsProven(candidate, request, answer.data?.proofs ?? [])) is { } same)
+            if (Array.Find(candidates, candidate => IsProven(candidate, request, response.data?.proofs ?? [])) is { } same)
                 PlayerPrefs.SetString(FirstAddressKey + server.Authority, GetFirstAddress(same));
-            callback(answer.error is { code: ErrorCode.NOT_IMPLEMENTED } ? null : answer.error); // older servers can't prove their identity
+            callback(response.error is { code: ErrorCode.NOT_IMPLEMENTED } ? null : response.error); // older servers can't prove their identity
         });
     }
 

@@ -37,7 +37,7 @@ public static class DeviceSignIn
         else if (DeviceSecret.isUnreadable)
         {
             const string Reason = "The secret that proves who plays can't be read";
-            callback(new() { error = new() { code = ErrorCode.INTERNAL_ERROR, key = Problem.CantSave, text = Reason } });
+            callback(new() { error = new() { code = ErrorCode.INTERNAL_ERROR, key = ErrorExplanation.CantSave, text = Reason } });
         }
         else if (ChosenServer.address is { } server) ServerIdentity.Recognize(server, EnterIfClear);
         else EnterAsGuest(callback);

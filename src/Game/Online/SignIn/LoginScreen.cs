@@ -10,7 +10,7 @@ namespace VL2.Online;
 
 /// <summary>
 /// Asks for a name and a password on servers that require them. New players have to confirm that they are new, and are registered when they sign in.
-/// The result is a <see cref="Way"/>, where <see cref="Way.TryAgain"/> means that the player is signed in.
+/// The result is a <see cref="Choice"/>, where <see cref="Choice.TryAgain"/> means that the player is signed in.
 /// </summary>
 public sealed class LoginScreen : Container
 {
@@ -37,8 +37,8 @@ public sealed class LoginScreen : Container
         password.Submitted += () => enter.OnClick();
         enter.SetCallback(() => Enter(isNewcomer: false));
         forgotten.SetCallback(() => WindowSystem.Show<RecoveryScreen>(screen => screen.OnParametersPass(userName.text, Keep)));
-        quit.SetCallback(() => HideAndEnd((int)Way.Quit));
-        playOn.SetCallback(() => HideAndEnd((int)Way.PlayOn));
+        quit.SetCallback(() => HideAndEnd((int)Choice.Quit));
+        playOn.SetCallback(() => HideAndEnd((int)Choice.PlayOn));
     }
 
     /// <summary>Selects an input field, so that the player can type at once.</summary>
@@ -65,14 +65,14 @@ public sealed class LoginScreen : Container
     private void Enter(bool isNewcomer)
     {
         enter.SetDisabled();
-        NetworkManager.Auth(userName.text, password.text, isNewcomer, answer =>
+        NetworkManager.Auth(userName.text, password.text, isNewcomer, response =>
         {
             enter.SetEnabled();
             errorText.active = false;
-            if (answer.error is { key: nameof(ErrorKey.UnknownName) })
+            if (response.error is { key: nameof(ErrorKey.UnknownName) })
                 ConfirmNewPlayer(userName.text, () => Enter(isNewcomer: true), () => WindowInput.Select(userName));
-            else if (answer.error is { } error) ShowError(error);
-            else Keep(userName.text, answer.data?.token);
+            else if (response.error is { } error) ShowError(error);
+            else Keep(userName.text, response.data?.token);
         });
     }
 
@@ -95,6 +95,6 @@ public sealed class LoginScreen : Container
     private void Keep(string name, string? token)
     {
         (ChosenServer.access, ChosenServer.userName) = (token, name.Trim());
-        HideAndEnd((int)Way.TryAgain);
+        HideAndEnd((int)Choice.TryAgain);
     }
 }

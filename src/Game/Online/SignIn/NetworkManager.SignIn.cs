@@ -14,7 +14,7 @@ public sealed partial class NetworkManager
 
     /// <summary>Asks a server to prove that it knows one of the player's accounts. No secret is sent.</summary>
     public static void RequestAccountProof(AccountProofRequestTO request, Action<ResponseData<AccountProofTO>> callback)
-        => instance.connector.Call(Calls.SignIn.Prove, request, IfSameServer(callback), request.address);
+        => instance.connector.Call(Calls.SignIn.ProveAccount, request, IfSameServer(callback), request.address);
 
     /// <param name="guid">The player's secret, which identifies them.</param>
     /// <param name="comesBack">Whether the player returns from another machine, to which they had moved or tried to move.</param>
@@ -67,11 +67,11 @@ public sealed partial class NetworkManager
             newPassword = ConvertToClientPassHash(newPassword, name),
             isPasswordShort = newPassword.Length < Constants.MinPasswordLength,
             isNewcomer = false, // if the server has lost the account, no new one may be created here
-        }, answer =>
+        }, response =>
         {
-            if (answer.data?.token is { } token) ChosenServer.access = token;
+            if (response.data?.token is { } token) ChosenServer.access = token;
             resume();
-            callback(answer.error);
+            callback(response.error);
         });
     }
 
@@ -97,14 +97,14 @@ public sealed partial class NetworkManager
         to.client = ProductInfo.VERSION.ToString();
         to.devKey = UsersManager.localProperties.devKey;
         to.platform = Platform;
-        instance.connector.Call(Calls.SignIn.Authorize, to, IfSameServer<AuthResponseTO>(answer =>
+        instance.connector.Call(Calls.SignIn.Authorize, to, IfSameServer<AuthResponseTO>(response =>
         {
-            if (!answer.WithError())
+            if (!response.WithError())
             {
-                instance.connector.token = answer.data?.token;
-                UsersManager.context.hostsTo = answer.data;
+                instance.connector.token = response.data?.token;
+                UsersManager.context.hostsTo = response.data;
             }
-            callback?.Invoke(answer);
+            callback?.Invoke(response);
         }), UsersManager.context.signInHttp);
     }
 
@@ -115,7 +115,7 @@ public sealed partial class NetworkManager
     private static Action<ResponseData<T>> IfSameServer<T>(Action<ResponseData<T>> callback)
     {
         var asked = ChosenServer.address;
-        return answer => callback(asked == ChosenServer.address ? answer
+        return response => callback(asked == ChosenServer.address ? response
             : new() { error = new() { code = ErrorCode.TIMEOUT, text = "The player has left this server" } });
     }
 }

@@ -65,11 +65,11 @@ public sealed class RecoveryScreen : Container
             return;
         }
         enter.SetDisabled();
-        NetworkManager.RecoverAccount(userName.text, word.text, next.text, answer =>
+        NetworkManager.RecoverAccount(userName.text, word.text, next.text, response =>
         {
             enter.SetEnabled();
-            if (answer.error is { } error) ShowError(error.GetLocalizationKey());
-            else Hide(() => onEntered(userName.text, answer.data?.token));
+            if (response.error is { } error) ShowError(error.GetLocalizationKey());
+            else Hide(() => onEntered(userName.text, response.data?.token));
         });
     }
 

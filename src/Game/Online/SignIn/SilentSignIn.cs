@@ -35,7 +35,7 @@ internal sealed class SilentSignIn(Connector connector)
         }
         var isUnderway = callers != null;
         callers += callback;
-        if (!isUnderway) DeviceSignIn.Authenticate(answer => End(connector.token != oldToken, answer.error));
+        if (!isUnderway) DeviceSignIn.Authenticate(response => End(connector.token != oldToken, response.error));
     }
 
     /// <summary>

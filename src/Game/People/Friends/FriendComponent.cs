@@ -15,7 +15,7 @@ internal sealed class FriendComponent : PanelComponent
 
     private const float PortraitSize = 96, BadgeSize = 36;
 
-    private readonly ProfileAvatarComponent face = new();
+    private readonly ProfileAvatarComponent avatar = new();
     private readonly LeagueBadgeComponent league = new(BadgeSize);
     private readonly ButtonComponent visit = new() { kind = ButtonKind.Bare, padding = 0 };
     private readonly PremiumUsernameComponent userName = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
@@ -26,7 +26,7 @@ internal sealed class FriendComponent : PanelComponent
     {
         (layout, padding) = (LineLayout.Column(4), (12, 12, 12, 14));
         var look = visit.Add(new Group().Size(PortraitSize, PortraitSize).Align(Align.Center));
-        look.Add(face);
+        look.Add(avatar);
         look.Add(league.Align(Align.Start, Align.End)); // the avatar's own icon is on the other side
         Add(visit.Align(Align.Center));
         Add(userName);
@@ -37,7 +37,7 @@ internal sealed class FriendComponent : PanelComponent
     /// <param name="isFirst">Whether the player is the first in the list. Only the first player's action is highlighted.</param>
     public void SetInfo(UserProfile person, bool isFirst)
     {
-        face.SetInfo(person);
+        avatar.SetInfo(person);
         league.SetInfo(person is BotProfile ? -1 : person.leagueIndex);
         userName.SetInfo(person.userName, person.premium.IsActive());
         doing.SetText(Describe(person));
@@ -50,7 +50,7 @@ internal sealed class FriendComponent : PanelComponent
 
     private static LocalizationKey Describe(UserProfile person) => person switch
     {
-        BotProfile neighbour when !neighbour.info.saying.IsNone() => neighbour.info.saying,
+        BotProfile botFriend when !botFriend.info.saying.IsNone() => botFriend.info.saying,
         BotProfile => "Friends|Computer",
         { isFriendToMe: true, isFriend: false } => "Friends|Asks",
         { isMeToFriend: true, isFriend: false } => "Friends|Asked",

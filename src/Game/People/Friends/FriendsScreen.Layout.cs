@@ -10,7 +10,7 @@ namespace VL2.People;
 
 public sealed partial class FriendsScreen
 {
-    private readonly Countryside village = new();
+    private readonly PlayerVillage village = new();
     private readonly PeopleSearchComponent search = new();
     private readonly GridLayout places = new(FriendComponent.Width, Theme.gap) { hasEvenRows = true };
     private ListComponent present = null!;
@@ -24,7 +24,7 @@ public sealed partial class FriendsScreen
         (away, asked) = (new("Friends|Absent"), new("Friends|Unanswered"));
         nobody = ui.Text("Friends|Nobody");
         var content = ui.Column(ui.Panel(nobody), present, away, asked);
-        if (ChosenServer.address == null && ChosenServer.own is { } server) content.Insert(0, ui.Panel(new OpenServerComponent(server)));
+        if (ChosenServer.address == null && ChosenServer.own is { } server) content.Insert(0, ui.Panel(new HostServerComponent(server)));
         ui.Page("Friends|Title", content).Land(village).Back(new BackButtonComponent())
             .Corner(invite = ui.Button("Company|Title", "icon/letter")).Corner(search);
     }

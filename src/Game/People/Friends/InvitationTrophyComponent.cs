@@ -40,7 +40,7 @@ internal sealed class InvitationTrophyComponent : ButtonComponent
 
     private void Take(int index, Action onTaken) => new Claim<DropItemResponseListTO>(this)
     {
-        request = answer => NetworkManager.DeepLinkCollect(index, answer),
+        request = callback => NetworkManager.DeepLinkCollect(index, callback),
         drops = data => data.drops,
     }.Start(_ => onTaken());
 }

@@ -16,7 +16,7 @@ public sealed class InviteFriendsScreen : Container
 {
     private const float MinColumnWidth = 380;
 
-    private readonly Countryside village = new();
+    private readonly PlayerVillage village = new();
     private readonly EmptyPageComponent nobody = new("waiting/pigeon", "Company|Nobody", pictureSize: 150)
     {
         isPainted = false, layout = LineLayout.Row(Theme.panelPadding), padding = 0,
@@ -82,18 +82,18 @@ public sealed class InviteFriendsScreen : Container
     private void Fetch(Action<bool> onEnd) => FetchLink(isNew: false, own =>
     {
         if (own == null) onEnd(false);
-        else NetworkManager.DeepLinkGetRewards(answer =>
+        else NetworkManager.DeepLinkGetRewards(response =>
         {
-            if (!IsDestroyed && answer.data is { } state) Show(own, state);
-            onEnd(answer.data != null);
+            if (!IsDestroyed && response.data is { } state) Show(own, state);
+            onEnd(response.data != null);
         });
     });
 
-    private void FetchLink(bool isNew, Action<string?> onEnd) => NetworkManager.DeepLinkGetLink(isNew, answer =>
+    private void FetchLink(bool isNew, Action<string?> onEnd) => NetworkManager.DeepLinkGetLink(isNew, response =>
     {
-        if (!IsDestroyed && answer.data?.link is { } own) SetLink(own);
-        if (isNew && answer.error != null) answer.error.ShowToPlayer();
-        onEnd(answer.data?.link);
+        if (!IsDestroyed && response.data?.link is { } own) SetLink(own);
+        if (isNew && response.error != null) response.error.ShowToPlayer();
+        onEnd(response.data?.link);
     });
 
     private void SetLink(string own) => address.SetValue(link = GameLink.Complete(own));

@@ -13,13 +13,13 @@ internal sealed class OfflineFriendComponent : ButtonComponent
 
     private const float PortraitSize = 44, Paleness = 0.7f;
 
-    private readonly ProfileAvatarComponent face = new() { alpha = Paleness };
+    private readonly ProfileAvatarComponent avatar = new() { alpha = Paleness };
     private long userId;
 
     public OfflineFriendComponent()
     {
         (kind, layout) = (ButtonKind.Card, LineLayout.Row(Theme.smallGap));
-        Insert(0, face.Size(PortraitSize, PortraitSize).Align(Align.Center));
+        Insert(0, avatar.Size(PortraitSize, PortraitSize).Align(Align.Center));
         (label.role, label.textAlign) = (TextRole.Small, TextAlign.Left);
         label.Grow().Align(Align.Stretch, Align.Center);
     }
@@ -27,7 +27,7 @@ internal sealed class OfflineFriendComponent : ButtonComponent
     public void SetInfo(UserProfile person)
     {
         userId = person.serverUserId;
-        face.SetInfo(person);
+        avatar.SetInfo(person);
         if (person is BotProfile { info.comes: var hour }) SetText("Friends|From", person.userName, hour);
         else SetValue(person.userName);
         PremiumUsernameComponent.Gild(label, TextRole.Small, person.premium.IsActive());

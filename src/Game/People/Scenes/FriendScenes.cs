@@ -50,10 +50,10 @@ internal static class FriendScenes
     [GalleryScene("screens/friends/home")]
     public static Node OpenHome(Pictures pictures)
     {
-        var hosting = new Hosting();
+        var hostedFriends = new HostedFriends();
         var stranger = all[0] with { connection = FriendConnection.None };
         var land = Open(pictures, [Describe(stranger, 7), .. all.Skip(2).Take(2).Select(Describe)]);
-        land.Add(hosting);
+        land.Add(hostedFriends);
         return land;
     }
 

@@ -45,7 +45,7 @@ internal static class ProfileScenes
             things = [new() { id = 1 }, new() { id = 4 }],
             slots = [new() { slotId = 0, objId = 1 }, new() { slotId = 1, objId = 4 }, new() { slotId = 2 }],
         },
-        passiveSkills = GrownTrees.LearnOwn(14),
+        passiveSkills = AdvancedSkillTrees.LearnOwn(14),
         passiveTier = 2,
         passiveTierProgress = 0.4f,
     });
@@ -85,7 +85,7 @@ internal static class ProfileScenes
     public static Node ExplainCard(Pictures pictures)
     {
         var land = OpenNeighbour(pictures);
-        Coroutines.RunWaitSeconds(() => WindowSystem.Find<NeighbourScreen>()?.FindAllInChildren<CardItemComponent>().First().OnClick(), 0.5f);
+        Coroutines.RunWaitSeconds(() => WindowSystem.Find<BotFriendScreen>()?.FindAllInChildren<CardItemComponent>().First().OnClick(), 0.5f);
         return land;
     }
 
@@ -137,12 +137,12 @@ internal static class ProfileScenes
         return land;
     }
 
-    private static Node Open(Pictures pictures, UserProfileResponseTO answer)
+    private static Node Open(Pictures pictures, UserProfileResponseTO response)
     {
         var land = MenuScenes.OpenGrown(pictures);
         SocialUtils.player.features.SetData(1L << (int)FeatureId.HeroLeagues);
         var profile = new UserProfile();
-        profile.SetInfo(answer);
+        profile.SetInfo(response);
         WindowSystem.Show<ProfilePopupScreen>(screen => screen.OnParametersPass(profile));
         return land;
     }

@@ -39,7 +39,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     /// <param name="titles">The titles of neighbouring cards. All of them get the same text size.</param>
     public CardComponent(SharedFontSize? titles = null)
     {
-        title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, bestFit = true, alike = titles };
+        title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, bestFit = true, sharedFontSize = titles };
         layout = LineLayout.Column(0);
         Add(icon.Grow());
         Add(title);
@@ -54,7 +54,7 @@ public sealed class CardComponent : WindowComponent, ISurface
     public Color ink => Theme.ink;
     public Color paleInk => Theme.paleInk;
 
-    private Rect place
+    private Rect bounds
     {
         get
         {
@@ -73,7 +73,7 @@ public sealed class CardComponent : WindowComponent, ISurface
         frame = null;
         cost = null;
         dots.SetInfo(card, state);
-        icon.look = state.isMissing ? Look.Grey : Look.Normal;
+        icon.colorMode = state.isMissing ? ColorMode.Grey : ColorMode.Normal;
         icon.picture = card.info.GetIconResource(IconSize.Large);
         title.SetText(card.info.GetTitle());
         title.maxLines = title.text.Contains(' ') ? 2 : 1; // keeps a single word on one line
@@ -100,15 +100,15 @@ public sealed class CardComponent : WindowComponent, ISurface
         frame = null;
         sheet = null;
         cost = null;
-        title.active = place.height >= MinTitledHeight;
-        title.Height(place.height * Title); // so that the picture's size doesn't depend on the title's length
-        var room = place.Inset(place.height * (Frame + 0.04f));
-        ArrangeParts(room with { height = room.height - ButtonSurface.Lip });
+        title.active = bounds.height >= MinTitledHeight;
+        title.Height(bounds.height * Title); // so that the picture's size doesn't depend on the title's length
+        var area = bounds.Inset(bounds.height * (Frame + 0.04f));
+        ArrangeParts(area with { height = area.height - ButtonSurface.Lip });
     }
 
     protected override void Draw(Painter painter)
     {
-        var (whole, radius) = (place, place.height * Radius);
+        var (whole, radius) = (bounds, bounds.height * Radius);
         painter.Draw(frame ??= new(dots.state.isMissing ? Theme.disabled : dots.state.isBooster ? gingerbread : GetColor(card?.rarity), radius,
             isDown: false), whole, Color.white);
         if (isFaceDown) DrawStar(painter, whole);
@@ -126,8 +126,9 @@ public sealed class CardComponent : WindowComponent, ISurface
 
         void Drop(float x, float y)
         {
-            foreach (var place in (Vector2[])[new(x, y), new(1 - x, 1 - y)])
-                painter.Fill(new(path.x + path.width * place.x - side / 2, path.y + path.height * place.y - side / 2, side, side), icing, side / 2);
+            foreach (var position in (Vector2[])[new(x, y), new(1 - x, 1 - y)])
+                painter.Fill(new(path.x + path.width * position.x - side / 2, path.y + path.height * position.y - side / 2, side, side), icing,
+                    side / 2);
         }
     }
 
@@ -139,17 +140,17 @@ public sealed class CardComponent : WindowComponent, ISurface
     protected override void DrawOver(Painter painter)
     {
         if (isFaceDown || card == null) return;
-        var side = place.height * Drop;
-        DrawCost(painter, Mana.WriteCost(card.info.cost), isTitled ? side : place.height * LargeDrop);
-        DrawSigns(painter, new(place.xMax - side, place.y - side * 0.2f, side * 1.2f, side * 1.2f));
-        dots.Draw(painter, place, place.height * Level);
+        var side = bounds.height * Drop;
+        DrawCost(painter, ManaConversion.WriteCost(card.info.cost), isTitled ? side : bounds.height * LargeDrop);
+        DrawSigns(painter, new(bounds.xMax - side, bounds.y - side * 0.2f, side * 1.2f, side * 1.2f));
+        dots.Draw(painter, bounds, bounds.height * Level);
     }
 
     /// <summary>Draws the energy cost. Costs of several characters get a larger drop, so that the drop's edge stays visible.</summary>
     private void DrawCost(Painter painter, string number, float side)
     {
         var (drop, height) = number.Length > 1 ? (side * 1.4f, side * 0.54f) : (side * 1.2f, side * 0.62f);
-        var at = new Rect(place.x + side * 0.4f - drop / 2, place.y + side * 0.4f - drop / 2, drop, drop);
+        var at = new Rect(bounds.x + side * 0.4f - drop / 2, bounds.y + side * 0.4f - drop / 2, drop, drop);
         painter.Draw(painter.pictures.Get("icon/mana"), at, Color.white, Color.white);
         cost ??= Fonts.Layout(number, new TextStyle(height, TextWeight.Black) { outline = side * 0.11f, outlineColor = Theme.outline });
         painter.Draw(cost, at.center + new Vector2(0, drop * 0.1f) - cost.size / 2, Theme.chalk);

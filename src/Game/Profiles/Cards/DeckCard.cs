@@ -41,7 +41,7 @@ public sealed record DeckCard(int clientId, SlotSkillInfo skill, CardRarity? rar
     /// <see cref="Stage.Windows.WindowObject.purpose"/>.
     /// </summary>
     public (LocalizationKey name, LocalizationKey use) Describe()
-        => (info.GetTitle(), $"{ownSkill.Describe()}\n{Localization.Get("Skill|Costs", Mana.WriteCost(info.cost))}");
+        => (info.GetTitle(), $"{ownSkill.Describe()}\n{Localization.Get("Skill|Costs", ManaConversion.WriteCost(info.cost))}");
 
     /// <summary>Whether the hero has the card by default, even if the player doesn't own it.</summary>
     public bool IsOwnOf(HeroInfo hero) => Array.Exists(hero.startSkills, own => own.clientId == clientId);

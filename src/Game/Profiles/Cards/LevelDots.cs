@@ -53,7 +53,7 @@ internal sealed class LevelDots
         {
             var dot = new Rect(row.x + i * height, row.y, height, height);
             if (i < state.level) DrawDot(painter, i == state.level - 1 ? Fly(card, dot) : dot);
-            else if (lessons.Contains(i + 1)) DrawDot(painter, dot, Look.Grey);
+            else if (lessons.Contains(i + 1)) DrawDot(painter, dot, ColorMode.Grey);
             else painter.Fill(dot.Inset(height * 0.36f), Theme.quiet, height / 2);
         }
         if (!state.canGrow) return;
@@ -80,6 +80,6 @@ internal sealed class LevelDots
         return new(middle.x - side / 2, middle.y - side / 2, side, side);
     }
 
-    private static void DrawDot(Painter painter, Rect place, Look look = Look.Normal)
-        => painter.Draw(painter.pictures.Get("icon/dot"), place, Color.white, Color.white, look);
+    private static void DrawDot(Painter painter, Rect bounds, ColorMode colorMode = ColorMode.Normal)
+        => painter.Draw(painter.pictures.Get("icon/dot"), bounds, Color.white, Color.white, colorMode);
 }

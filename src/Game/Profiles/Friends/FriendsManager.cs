@@ -56,7 +56,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
 
     public static UserProfile? Find(long userId)
         => userId >= 0 ? instance.known.GetValueOrDefault(userId)
-            : Neighbours.Find(userId) is { } bot ? new BotProfile(bot) : null;
+            : BotFriends.Find(userId) is { } bot ? new BotProfile(bot) : null;
 
     /// <summary>Returns what a person is doing now; offline for people who aren't in the player's friends list.</summary>
     public static OnlineState GetState(long userId) => Find(userId)?.state ?? OnlineState.Offline;
@@ -65,20 +65,20 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     public static void Add(long userId, Action? onSuccess = null, Action<Error>? onFailed = null)
     {
         instance.left.Remove(userId);
-        NetworkManager.FriendAdd(userId, answer => OnAnswer(answer, onSuccess, onFailed));
+        NetworkManager.FriendAdd(userId, response => OnAnswer(response, onSuccess, onFailed));
     }
 
     /// <summary>Removes a friend, or cancels or declines a friend request.</summary>
     public static void Remove(long userId, Action? onSuccess = null, Action<Error>? onFailed = null)
     {
         instance.left.Add(userId);
-        NetworkManager.FriendRemove(userId, answer => OnAnswer(answer, onSuccess, onFailed));
+        NetworkManager.FriendRemove(userId, response => OnAnswer(response, onSuccess, onFailed));
     }
 
     /// <summary>Searches for people by a part of their name. Those who are online come first.</summary>
     /// <param name="callback">Called with the people found, or with the error.</param>
     public static void Search(string name, Action<UserProfile[], Error?> callback)
-        => NetworkManager.SearchUsers(name, answer => callback([.. (answer.data?.profiles ?? []).Select(Describe)], answer.error));
+        => NetworkManager.SearchUsers(name, response => callback([.. (response.data?.profiles ?? []).Select(Describe)], response.error));
 
     /// <summary>
     /// Requests the friends list from the server. Only one request runs at a time. If this is called during a request, another request follows, so
@@ -107,7 +107,7 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     public override void UpdateTick(float deltaTime)
     {
         var isBusy = server.match != null || WindowSystem.IsOpen<MatchScreen>();
-        var state = LastDevice.idleTime > AwayDelay ? OnlineState.OnlineAndAway : isBusy ? OnlineState.OnlineAndBusy : OnlineState.Online;
+        var state = LastInputDevice.idleTime > AwayDelay ? OnlineState.OnlineAndAway : isBusy ? OnlineState.OnlineAndBusy : OnlineState.Online;
         if (state == sentState || !server.isAccepted) return;
         sentState = state;
         server.Send(MessageName.SetState, new ChatSetState { state = (byte)state });
@@ -135,11 +135,11 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
     {
         var callers = waiting;
         (isRequesting, isOutdated, waiting) = (true, false, null);
-        NetworkManager.FriendGetAll(answer =>
+        NetworkManager.FriendGetAll(response =>
         {
             if (!Exists(_instance)) return;
             isRequesting = false;
-            if (answer.data?.list is { } list) Take(list);
+            if (response.data?.list is { } list) Take(list);
             callers?.Invoke();
             if (isOutdated && !isRequesting) Ask();
         });
@@ -152,9 +152,9 @@ public sealed class FriendsManager : BaseManager<FriendsManager>
         return person;
     }
 
-    private static void OnAnswer(ResponseData<ModelTO> answer, Action? onSuccess, Action<Error>? onFailed)
+    private static void OnAnswer(ResponseData<ModelTO> response, Action? onSuccess, Action<Error>? onFailed)
     {
-        if (answer.error is { } error) onFailed?.Invoke(error);
+        if (response.error is { } error) onFailed?.Invoke(error);
         else Refresh(onSuccess);
     }
 

@@ -28,7 +28,7 @@ public sealed class BackpackComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         var beyond = new Insets(leather.left - room.left, leather.top - room.top, leather.right - room.right, leather.bottom - room.bottom);
-        var place = new Rect(-beyond.left * share, -beyond.top * share, size.x + beyond.width * share, size.y + beyond.height * share);
-        painter.Draw(painter.pictures.Get("gear/backpack"), place, Color.white, Color.white);
+        var bounds = new Rect(-beyond.left * share, -beyond.top * share, size.x + beyond.width * share, size.y + beyond.height * share);
+        painter.Draw(painter.pictures.Get("gear/backpack"), bounds, Color.white, Color.white);
     }
 }

@@ -22,10 +22,10 @@ public sealed class GearPictureComponent : WindowComponent
     public GearPictureComponent(float cellSize) => this.cellSize = cellSize;
 
     /// <summary>Creates the picture of an item, as large as possible within the given space and the largest cell size.</summary>
-    public static GearPictureComponent Fit(HeroInventoryItemInfo item, float room, float largestCell)
+    public static GearPictureComponent Fit(HeroInventoryItemInfo item, float space, float largestCell)
     {
         var scheme = item.GetScheme(0);
-        var picture = new GearPictureComponent(MathF.Min(largestCell, room / int.Max(scheme.rows, scheme.columns)));
+        var picture = new GearPictureComponent(MathF.Min(largestCell, space / int.Max(scheme.rows, scheme.columns)));
         picture.SetInfo(item);
         return picture;
     }
@@ -60,12 +60,12 @@ public sealed class GearPictureComponent : WindowComponent
     }
 
     /// <summary>Draws an item without its cells, scaled to fit into a rectangle.</summary>
-    public static void DrawPicture(Painter painter, HeroInventoryItemInfo item, Rect place)
+    public static void DrawPicture(Painter painter, HeroInventoryItemInfo item, Rect bounds)
     {
         var scheme = item.GetScheme(0);
-        var cell = MathF.Min(place.width, place.height) / int.Max(scheme.columns, scheme.rows);
+        var cell = MathF.Min(bounds.width, bounds.height) / int.Max(scheme.columns, scheme.rows);
         var size = new Vector2(scheme.columns, scheme.rows) * cell;
-        painter.Draw(painter.pictures.Get(item.iconResource), new(place.center.x - size.x / 2, place.center.y - size.y / 2, size.x, size.y),
+        painter.Draw(painter.pictures.Get(item.iconResource), new(bounds.center.x - size.x / 2, bounds.center.y - size.y / 2, size.x, size.y),
             Color.white, Color.white);
     }
 

@@ -13,7 +13,8 @@ public static class GearText
 
     /// <summary>Describes the effect of a type of equipment.</summary>
     /// <param name="stars">The number of stars that all items of this type in a hero's bag have together.</param>
-    public static string Describe(this HeroInventoryCustomRulesInfo kind, int stars) => DataText.Write(kind.description, kind.GetRules(stars));
+    public static string Describe(this HeroInventoryCustomRulesInfo kind, int stars)
+        => TextPlaceholders.Write(kind.description, kind.GetRules(stars));
 
     /// <summary>Describes the effect of an item, without the stars that its neighbours in the bag add.</summary>
     /// <param name="next">The item into which this one can be merged. The text then shows the numbers of both items.</param>
@@ -26,7 +27,7 @@ public static class GearText
         }
         if (item is ArtifactInfo) return Localization.Get(item.description);
         if (item.stars <= 0 || gear.FindRules(item.group) is not { } kind) return "";
-        return DataText.Write(kind.description, kind.GetRules(item.stars), next == null ? null : kind.GetRules(next.stars));
+        return TextPlaceholders.Write(kind.description, kind.GetRules(item.stars), next == null ? null : kind.GetRules(next.stars));
     }
 
     /// <summary>Returns the name of an item. The name of a forged item contains the card or the talent that it improves, and the effect.</summary>

@@ -64,11 +64,11 @@ public class HeroInventoryComponent : WindowComponent
         return true;
     }
 
-    public Rect GetPlace(HeroInventoryCellPosition cell, int rows = 1, int columns = 1)
+    public Rect GetCellBounds(HeroInventoryCellPosition cell, int rows = 1, int columns = 1)
         => new(cell.column * cellSize, cell.row * cellSize, columns * cellSize, rows * cellSize);
 
     /// <summary>Plays the animation for a new item.</summary>
-    public void ShowArrival(WornItem place) => pictures.GetValueOrDefault(place)?.motion.Hop();
+    public void ShowArrival(WornItem item) => pictures.GetValueOrDefault(item)?.motion.Hop();
 
     protected static HeroInventoryCellPosition Step(HeroInventoryCellPosition from, Key key) => key switch
     {
@@ -81,15 +81,15 @@ public class HeroInventoryComponent : WindowComponent
 
     protected HeroInventoryCellPosition? FindCell(PointerEvent at)
     {
-        var place = ToLocal(at.position) / cellSize;
-        var cell = new HeroInventoryCellPosition((int)MathF.Floor(place.y), (int)MathF.Floor(place.x));
+        var position = ToLocal(at.position) / cellSize;
+        var cell = new HeroInventoryCellPosition((int)MathF.Floor(position.y), (int)MathF.Floor(position.x));
         return HeroInventoryGrid.IsInside(cell) ? cell : null;
     }
 
     protected override void ArrangeParts()
     {
-        foreach (var (place, picture) in pictures)
-            picture.Arrange(GetPlace(new(place.row, place.column), picture.scheme.rows, picture.scheme.columns));
+        foreach (var (item, picture) in pictures)
+            picture.Arrange(GetCellBounds(new(item.row, item.column), picture.scheme.rows, picture.scheme.columns));
         foreach (var cover in covers) cover.Arrange(rect);
     }
 
@@ -99,7 +99,7 @@ public class HeroInventoryComponent : WindowComponent
             for (var column = 0; column < HeroInventoryGrid.Columns; column++)
             {
                 var cell = new HeroInventoryCellPosition(row, column);
-                if (!grid.locked.ContainsKey(cell)) painter.Fill(GetPlace(cell).Inset(CellGap), open, CellRadius);
+                if (!grid.locked.ContainsKey(cell)) painter.Fill(GetCellBounds(cell).Inset(CellGap), open, CellRadius);
             }
     }
 
@@ -110,7 +110,7 @@ public class HeroInventoryComponent : WindowComponent
     }
 
     protected void Frame(Painter painter, HeroInventoryCellPosition cell, Color color)
-        => painter.Stroke(GetPlace(cell).Inset(FrameGap), color, FrameWidth, CellRadius);
+        => painter.Stroke(GetCellBounds(cell).Inset(FrameGap), color, FrameWidth, CellRadius);
 
     private bool Press(HeroInventoryCellPosition cell)
     {

@@ -43,20 +43,20 @@ public sealed class HeroInventorySync(ProfileHeroInventory inventory)
             changes.disassembleItem = disassembleItem;
             changes.mergeItem = mergeItem;
             HashSet<WornItem> sent = [.. inventory.worn];
-            NetworkManager.SyncInventory(changes, answer =>
+            NetworkManager.SyncInventory(changes, response =>
             {
-                if (answer.error?.code.IsNoResponse() == true) End(answer, isSettled: false);
-                else if (answer.WithError()) inventory.Reload(() => End(answer, isSettled: true));
-                else End(answer, isSettled: !onlyMoves || sent.SetEquals(inventory.worn)); // if only moves were sent, further moves are kept
+                if (response.error?.code.IsNoResponse() == true) End(response, isSettled: false);
+                else if (response.WithError()) inventory.Reload(() => End(response, isSettled: true));
+                else End(response, isSettled: !onlyMoves || sent.SetEquals(inventory.worn)); // if only moves were sent, further moves are kept
             });
         }
 
-        void End(ResponseData<ModelTO> answer, bool isSettled)
+        void End(ResponseData<ModelTO> response, bool isSettled)
         {
             isPending = false;
-            isUnanswered = answer.error?.code.IsNoResponse() == true && inventory.isDirty;
+            isUnanswered = response.error?.code.IsNoResponse() == true && inventory.isDirty;
             if (isSettled) inventory.Reset();
-            callback?.Invoke(answer);
+            callback?.Invoke(response);
             var waiting = next;
             next = null;
             waiting?.Invoke();

@@ -42,14 +42,14 @@ internal sealed class LockedCellsCover : WindowComponent
     {
         foreach (var cell in cells)
         {
-            var place = new Rect(cell.column * cellSize, cell.row * cellSize, cellSize, cellSize);
-            painter.Fill(place, color);
+            var bounds = new Rect(cell.column * cellSize, cell.row * cellSize, cellSize, cellSize);
+            painter.Fill(bounds, color);
             for (var fold = 0f; fold < 1; fold += FoldShare)
-                painter.Fill(new(place.x + (fold + FoldShare * (1 - FoldWidth)) * cellSize, place.y, FoldShare * FoldWidth * cellSize, cellSize),
+                painter.Fill(new(bounds.x + (fold + FoldShare * (1 - FoldWidth)) * cellSize, bounds.y, FoldShare * FoldWidth * cellSize, cellSize),
                     Color.black.WithAlpha(0.14f));
-            if (!cells.Contains(new(cell.row - 1, cell.column))) painter.Fill(new(place.x, place.y, cellSize, RodShare * cellSize), Theme.outline);
+            if (!cells.Contains(new(cell.row - 1, cell.column))) painter.Fill(new(bounds.x, bounds.y, cellSize, RodShare * cellSize), Theme.outline);
             if (!cells.Contains(new(cell.row + 1, cell.column)))
-                painter.Fill(new(place.x, place.yMax - 2 * HemShare * cellSize, cellSize, HemShare * cellSize), seam.WithAlpha(0.7f));
+                painter.Fill(new(bounds.x, bounds.yMax - 2 * HemShare * cellSize, cellSize, HemShare * cellSize), seam.WithAlpha(0.7f));
         }
     }
 

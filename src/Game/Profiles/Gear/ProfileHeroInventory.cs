@@ -12,7 +12,7 @@ public sealed class ProfileHeroInventory
     private readonly int heroId;
 
     /// <summary>The bag as last sent by the server.</summary>
-    private HeroInventoryTO told = new();
+    private HeroInventoryTO serverData = new();
 
     public ProfileHeroInventory(UserProfile owner, int heroId)
     {
@@ -27,7 +27,7 @@ public sealed class ProfileHeroInventory
     public HeroInventoryItemInfo? held { get; private set; }
 
     /// <summary>The price of the next cell that the player can buy.</summary>
-    public int cellPrice => told.cellPrice;
+    public int cellPrice => serverData.cellPrice;
 
     /// <summary>Whether the worn items differ from those last sent by the server.</summary>
     public bool isDirty => !worn.ToHashSet().SetEquals(confirmedWorn);
@@ -35,7 +35,7 @@ public sealed class ProfileHeroInventory
     public IEnumerable<WornItem> worn => grid.items.Where(item => !item.isPermanent).Select(item => item.place);
 
     /// <summary>The worn items as last sent by the server.</summary>
-    internal IEnumerable<WornItem> confirmedWorn => told.items ?? [];
+    internal IEnumerable<WornItem> confirmedWorn => serverData.items ?? [];
 
     private bool isBusy => held != null || sync.isPending || isDirty;
 
@@ -133,7 +133,7 @@ public sealed class ProfileHeroInventory
     public void SetData(HeroInventoryTO? data)
     {
         var wasBusy = isBusy;
-        told = data ?? new();
+        serverData = data ?? new();
         if (!wasBusy) Reset();
     }
 
@@ -146,7 +146,7 @@ public sealed class ProfileHeroInventory
     /// </summary>
     internal void Reset()
     {
-        grid = told.Open(heroId, (owner as LocalUser)?.forged);
+        grid = serverData.Open(heroId, (owner as LocalUser)?.forged);
         if (held != null && CountStored(held.clientId) < 0) held = null;
         NotifyChanged();
     }
@@ -154,7 +154,7 @@ public sealed class ProfileHeroInventory
     /// <summary>Returns the player's changes since the server last sent the bag.</summary>
     internal HeroInventorySyncRequestTO FindChanges()
     {
-        var before = told.Open(heroId, (owner as LocalUser)?.forged).items.Where(item => !item.isPermanent).ToArray();
+        var before = serverData.Open(heroId, (owner as LocalUser)?.forged).items.Where(item => !item.isPermanent).ToArray();
         return new()
         {
             heroId = heroId,

@@ -43,10 +43,10 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
     /// </summary>
     public static float GetProgress(NextHero? next, int experience)
     {
-        _ = Levels.GetLevelFromExperience(experience, out var done, out var needed);
+        _ = ExperienceLevels.GetLevelFromExperience(experience, out var done, out var needed);
         if (next != null)
-            (done, needed) = (experience - Levels.experiences[next.levelBefore - 1],
-                Levels.experiences[next.level - 1] - Levels.experiences[next.levelBefore - 1]);
+            (done, needed) = (experience - ExperienceLevels.experiences[next.levelBefore - 1],
+                ExperienceLevels.experiences[next.level - 1] - ExperienceLevels.experiences[next.levelBefore - 1]);
         return float.Min(1, done / (float)needed);
     }
 }

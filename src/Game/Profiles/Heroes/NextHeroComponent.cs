@@ -15,7 +15,7 @@ public sealed class NextHeroComponent : PanelComponent
 {
     private const float PortraitSize = 76, BarHeight = 26;
 
-    private readonly PortraitComponent face = new();
+    private readonly PortraitComponent portrait = new();
     private readonly ImageComponent flag = new() { picture = "icon/player-level" };
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent when = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
@@ -27,12 +27,12 @@ public sealed class NextHeroComponent : PanelComponent
         layout = LineLayout.Row(Theme.gap);
         padding = (Theme.gap, Theme.smallGap, Theme.gap, 12);
         var place = Add(new Group().Size(PortraitSize, PortraitSize).Align(Align.Center));
-        place.Add(face);
+        place.Add(portrait);
         place.Add(flag);
-        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
-        words.Add(title);
-        words.Add(when);
-        words.Add(way.MinHeight(BarHeight).Margin((0, 4, 0, 0)));
+        var texts = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
+        texts.Add(title);
+        texts.Add(when);
+        texts.Add(way.MinHeight(BarHeight).Margin((0, 4, 0, 0)));
         this.Follow(Refresh, CallbackEventType.ExperienceChanged, CallbackEventType.HeroesChanged);
     }
 
@@ -52,9 +52,9 @@ public sealed class NextHeroComponent : PanelComponent
         if (shown == (next, experience)) return;
         var isSameWay = shown is { } before && before.next == next;
         shown = (next, experience);
-        face.active = next != null;
+        portrait.active = next != null;
         flag.active = next == null;
-        if (next != null) face.SetHero(next.hero.GetLook());
+        if (next != null) portrait.SetHero(next.hero.GetLook());
         if (next != null) title.SetText(next.hero.GetTitle());
         else title.SetText("MainMenu|NextLevel", profile.level + 1);
         if (next != null) when.SetText("MainMenu|NextHero", next.level);

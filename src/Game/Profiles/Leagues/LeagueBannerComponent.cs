@@ -16,12 +16,12 @@ public sealed class LeagueBannerComponent : PanelComponent
         badge = new(badgeSize);
         this.Padding((Theme.gap, 10, Theme.gap, 18));
         Add(badge);
-        words = Add(new Group { layout = LineLayout.Column(4) }.Align(Align.Center));
-        words.Add(title);
+        texts = Add(new Group { layout = LineLayout.Column(4) }.Align(Align.Center));
+        texts.Add(title);
     }
 
     /// <summary>The group that contains the league's name. Other texts can be added below the name.</summary>
-    public Group words { get; }
+    public Group texts { get; }
 
     public void SetInfo(LeagueInfo league)
     {

@@ -17,11 +17,11 @@ public static class HeroLook
     public static SkinHeroInfo? Of(Matching.HeroChoice choice) => HeroesManager.GetInfo(choice.clientId)?.GetLook(choice.skinHeroIndex);
 
     /// <summary>Returns the hero for a local match, with the player's skins for the hero and for the soldiers and buildings of all races.</summary>
-    public static Matching.HeroChoice Dress(this Matching.HeroChoice hero)
+    public static Matching.HeroChoice AddPlayerSkins(this Matching.HeroChoice hero)
     {
         var heroes = SocialUtils.player.heroes;
         var peoples = heroes.Where(own => own.info?.race != null).GroupBy(own => own.info!.race!.clientId)
-            .Select(people => new Matching.PeopleLook(people.Key, people.Max(own => own.skinUnitIndex), people.Max(own => own.skinBuildingIndex)))
+            .Select(people => new Matching.RaceLook(people.Key, people.Max(own => own.skinUnitIndex), people.Max(own => own.skinBuildingIndex)))
             .ToDictionary(people => people.clientId);
         var look = peoples.GetValueOrDefault(HeroesManager.GetInfo(hero.clientId)?.race?.clientId ?? 0);
         return hero with

@@ -24,7 +24,7 @@ public static class PlayerPortrait
 {
     /// <summary>Returns the portrait of the player's hero. Some computer players have a portrait of their own, which is used instead.</summary>
     public static PictureId Of(long userId, SkinHeroInfo? hero, IconSize size = IconSize.Normal)
-        => Neighbours.Find(userId)?.portrait is { isEmpty: false } own ? own : hero?.GetIconResource(size) ?? default;
+        => BotFriends.Find(userId)?.portrait is { isEmpty: false } own ? own : hero?.GetIconResource(size) ?? default;
 
     /// <inheritdoc cref="Of(long, SkinHeroInfo?, IconSize)"/>
     public static PictureId Of(Matching.UserInfo user, IconSize size = IconSize.Normal) => Of(user.id, HeroLook.Of(user.hero), size);

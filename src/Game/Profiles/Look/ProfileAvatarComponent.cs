@@ -30,9 +30,9 @@ public sealed class ProfileAvatarComponent : WindowComponent
     public void SetInfo(UserProfile profile)
     {
         SetInfo(profile.avatarIndex, profile.avatarBorderIndex, profile.sharedData.customIcon);
-        if (profile is not BotProfile neighbour) return;
+        if (profile is not BotProfile botFriend) return;
         customIcon = computer.iconResource;
-        if (!neighbour.info.portrait.isEmpty) avatar = new() { iconResource = neighbour.info.portrait, color = avatar?.color ?? Color.white };
+        if (!botFriend.info.portrait.isEmpty) avatar = new() { iconResource = botFriend.info.portrait, color = avatar?.color ?? Color.white };
     }
 
     public void SetInfo(int avatarId, int borderId, int customIconId = 0)
@@ -42,7 +42,7 @@ public sealed class ProfileAvatarComponent : WindowComponent
     /// <summary>Shows a person in the chat. Computer players from the friends list have their own look.</summary>
     public void SetSpeaker(long userId, int avatarId, int borderId)
     {
-        if (FriendsManager.Find(userId) is BotProfile neighbour) SetInfo(neighbour);
+        if (FriendsManager.Find(userId) is BotProfile botFriend) SetInfo(botFriend);
         else SetInfo(avatarId, borderId);
     }
 
@@ -64,7 +64,7 @@ public sealed class ProfileAvatarComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (border is { roundSeconds: > 0 } && !LastDevice.isIdle) round = (round + Frame.UnscaledDeltaTime / border.roundSeconds) % 1;
+        if (border is { roundSeconds: > 0 } && !LastInputDevice.isIdle) round = (round + Frame.UnscaledDeltaTime / border.roundSeconds) % 1;
     }
 
     /// <summary>For a moving border, repaints only the avatar's own area.</summary>
@@ -79,8 +79,8 @@ public sealed class ProfileAvatarComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         var width = MathF.Min(size.x, size.y);
-        var place = new Rect((size.x - width) / 2, (size.y - width) / 2, width, width);
-        var face = place.Inset(width * (1 - Face) / 2);
+        var bounds = new Rect((size.x - width) / 2, (size.y - width) / 2, width, width);
+        var face = bounds.Inset(width * (1 - Face) / 2);
         if (avatar != null)
         {
             painter.Fill(face, avatar.color, face.width / 2);
@@ -88,12 +88,12 @@ public sealed class ProfileAvatarComponent : WindowComponent
             Draw(painter, avatar.iconResource, face);
             painter.PopClip();
         }
-        if (border != null) Draw(painter, border.iconResource, place, (int)(round * Moments) / (float)Moments);
-        Draw(painter, customIcon, new(place.xMax - width * Sign, place.yMax - width * Sign, width * Sign, width * Sign));
+        if (border != null) Draw(painter, border.iconResource, bounds, (int)(round * Moments) / (float)Moments);
+        Draw(painter, customIcon, new(bounds.xMax - width * Sign, bounds.yMax - width * Sign, width * Sign, width * Sign));
     }
 
-    private static void Draw(Painter painter, PictureId picture, Rect place, float moment = 0)
+    private static void Draw(Painter painter, PictureId picture, Rect bounds, float moment = 0)
     {
-        if (!picture.isEmpty) painter.Draw(painter.pictures.Get(picture, new(moment: moment)), place, Color.white, Color.white, Look.Normal);
+        if (!picture.isEmpty) painter.Draw(painter.pictures.Get(picture, new(moment: moment)), bounds, Color.white, Color.white, ColorMode.Normal);
     }
 }

@@ -29,14 +29,14 @@ public sealed class UserInfoComponent : WindowComponent
     {
         layout = LineLayout.Row(Theme.gap);
         Add(avatar.Size(AvatarSize, AvatarSize).Align(Align.Center));
-        words = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Center));
-        words.Add(username).Add(glitter);
-        words.Add(administrator).SetText("Profile|Administrator");
-        words.Add(experienceComponent);
+        texts = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Center));
+        texts.Add(username).Add(glitter);
+        texts.Add(administrator).SetText("Profile|Administrator");
+        texts.Add(experienceComponent);
     }
 
     /// <summary>The column beside the avatar, with the name and the level. Pages can add more components to it.</summary>
-    public Group words { get; }
+    public Group texts { get; }
 
     public void SetInfo(UserProfile profile)
     {
@@ -73,7 +73,7 @@ public sealed class UserLevelComponent : WindowComponent
 
     public void SetExperience(int experience)
     {
-        level.SetLevel(Levels.GetLevelFromExperience(experience, out var current, out var most));
+        level.SetLevel(ExperienceLevels.GetLevelFromExperience(experience, out var current, out var most));
         bar.SetValue(current / (float)most);
         bar.label.SetValue(current, TextComponent.Share, goal: most);
     }

@@ -8,17 +8,17 @@ namespace VL2.Profiles;
 public static class VillageLook
 {
     /// <summary>Shows the player's own village.</summary>
-    public static void SetOwner(this Countryside village) => village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader);
+    public static void SetOwner(this PlayerVillage village) => village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader);
 
     /// <summary>Shows a village with the buildings and colours of a hero, in the skins that the player has chosen.</summary>
-    public static void SetOwner(this Countryside village, int level, HeroInfo leader)
-        => village.SetOwner(level, leader, new Matching.HeroChoice { clientId = leader.clientId }.Dress());
+    public static void SetOwner(this PlayerVillage village, int level, HeroInfo leader)
+        => village.SetOwner(level, leader, new Matching.HeroChoice { clientId = leader.clientId }.AddPlayerSkins());
 
     /// <summary>Shows a village with the buildings and colours of a hero, in the given skins.</summary>
-    public static void SetOwner(this Countryside village, int level, HeroInfo leader, Matching.HeroChoice look)
+    public static void SetOwner(this PlayerVillage village, int level, HeroInfo leader, Matching.HeroChoice look)
     {
-        var people = leader.race!;
-        var house = people.GetPicture(people.buildings![0], look).name!;
+        var race = leader.race!;
+        var house = race.GetPicture(race.buildings![0], look).name!;
         village.SetOwner(level, leader.GetLook(look.skinHeroIndex).color, house[..house.LastIndexOf('/')]);
         village.SetSeason(SeasonInfo.current?.land);
     }

@@ -57,11 +57,11 @@ internal sealed class StoredValuesSync
     private void Send()
     {
         var (user, sent) = (userId, changes);
-        NetworkManager.SaveBinData(new() { binData = values.ToText(), savedAt = savedAt }, answer =>
+        NetworkManager.SaveBinData(new() { binData = values.ToText(), savedAt = savedAt }, response =>
         {
             isSending = false;
-            Notify(answer.error);
-            if (answer.WithError() || user != userId || sent != changes) return;
+            Notify(response.error);
+            if (response.WithError() || user != userId || sent != changes) return;
             unsent.Clear();
             PlayerPrefs.DeleteKey(key);
         });

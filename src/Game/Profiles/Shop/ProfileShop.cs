@@ -8,11 +8,11 @@ public sealed class ProfileShop : ProfileSection<FairDataTO>
     protected override IEnumerable<double> times
         => (data.products ?? []).SelectMany(product => new double[] { product.endSeconds, product.waitSeconds }).Append(data.validSec).Distinct();
 
-    public IEnumerable<ProductTO> GetProducts(MarketSection place) => (data.products ?? []).Where(product => product.place == place);
+    public IEnumerable<ProductTO> GetProducts(MarketSection section) => (data.products ?? []).Where(product => product.place == section);
 
     /// <summary>Returns the product whose first item has this type and id, in a section of the shop; null if there is none.</summary>
-    public ProductTO? Find(MarketSection place, GiftType type, int id)
-        => GetProducts(place).FirstOrDefault(product
+    public ProductTO? Find(MarketSection section, GiftType type, int id)
+        => GetProducts(section).FirstOrDefault(product
             => product.content is [{ } thing, ..] && thing.type == (int)type && GiftKinds.Get(thing).GetId(thing) == id);
 
     /// <summary>Returns the merchant's product with exactly this content; null if the merchant doesn't sell it now.</summary>
@@ -32,7 +32,7 @@ public sealed class ProfileShop : ProfileSection<FairDataTO>
         => new CostResources(gold: 0, WaitPrice.GetGems(secondsLeft, data.hoursPerGem)).ToCostArray();
 
     /// <summary>Returns the seconds until the last temporary product of a section is gone; 0 if there are none.</summary>
-    public long GetSeconds(MarketSection place) => GetSeconds(GetProducts(place).Select(product => product.endSeconds).DefaultIfEmpty().Max());
+    public long GetSeconds(MarketSection section) => GetSeconds(GetProducts(section).Select(product => product.endSeconds).DefaultIfEmpty().Max());
 
     /// <summary>Returns the seconds until a product becomes free of charge; 0 if it already is, or never will be.</summary>
     public long GetWait(long product) => GetSeconds(Find(product)?.waitSeconds ?? 0);

@@ -13,7 +13,7 @@ public sealed class AchievementNotifier : BaseManager<AchievementNotifier>
 {
     private const float ReadingTime = 5;
 
-    private readonly HashSet<(long deed, int level)> told = [];
+    private readonly HashSet<(long deed, int level)> announced = [];
 
     public override void OnCreate() => LocalPlayerIds.onCounted += NotifyReached;
 
@@ -25,7 +25,7 @@ public sealed class AchievementNotifier : BaseManager<AchievementNotifier>
         if (WindowSystem.Find<HUDScreen>() is not { gameplay.window: MatchScreen match } hud) return;
         if (!match.isCompetitive && !hud.gameplay.battle.setup.isCampaign) return;
         foreach (var achievement in MetaQuestsManager.GetData().GetQuestsByType(MetaQuestType.ACHIEVEMENT))
-            if (IsReachedBy(achievement, ofMatch) && told.Add((achievement.id, achievement.currentLevel)))
+            if (IsReachedBy(achievement, ofMatch) && announced.Add((achievement.id, achievement.currentLevel)))
                 hud.hints.AddText("Quests|DeedDone", ReadingTime, values: [QuestsManager.GetInfo(achievement.clientId)?.title]);
     }
 

@@ -110,7 +110,7 @@ internal static class QuestScenes
     {
         Prepare(giftsTaken: 0);
         foreach (var quest in QuestsManager.GetQuests()) quest.progress /= 2;
-        return new BegunMatch(pictures, OnlineMatchScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
+        return new MatchWithoutCountdown(pictures, OnlineMatchScenes.Prepare("two-fords", "Wanda"), gameplay => gameplay.hud!.OnBackAction());
     }
 
     /// <summary>Selects a tab of the quests page.</summary>
@@ -131,7 +131,7 @@ internal static class QuestScenes
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WindowSystem.Find<MainScreen>()!.menu.Select(HomeScreen.Quests);
-        return new Land();
+        return new SceneBackground();
     }
 
     private static void Prepare(int? giftsTaken, int quests = 9, int matches = 20, bool hasMore = false)

@@ -118,7 +118,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         progress.SetInfo(quest);
         column?.Invite(isReady ? "Quests|Take" : default);
         progress.CountUp(isCounting: true);
-        steps.Fill<ImageComponent>(task.steps, (dot, step) => dot.look = step < task.stepsDone ? Look.Normal : Look.Grey);
+        steps.Fill<ImageComponent>(task.steps, (dot, step) => dot.colorMode = step < task.stepsDone ? ColorMode.Normal : ColorMode.Grey);
         steps.active = task.steps > 0;
         Action take = () => task.take(rewards);
         var state = quest.rewarded ? RewardState.Taken : isReady ? RewardState.Ready : RewardState.Shown;

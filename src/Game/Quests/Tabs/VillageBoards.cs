@@ -15,8 +15,8 @@ namespace VL2.Quests;
 /// <summary>The tab of the daily quests. Once the rewards of all these quests are claimed, the player can buy new ones.</summary>
 internal sealed class DailyQuestTabComponent : QuestRoadTabComponent
 {
-    private readonly AllDoneComponent allDone = new();
-    private readonly LockedQuestsComponent locked = new(() => BoonScreen.Open(new PremiumBoon()));
+    private readonly NewDailyQuestsComponent allDone = new();
+    private readonly ExtraQuestSlotsComponent locked = new(() => BoonScreen.Open(new PremiumBoon()));
 
     public DailyQuestTabComponent() : base(QuestSlot.DAILY, "Quests|Day", "icon/day-token", "Quests|Suns", ResourceType.MetaQuestDailyTokens)
     {
@@ -52,11 +52,11 @@ internal sealed class DailyQuestTabComponent : QuestRoadTabComponent
 }
 
 /// <summary>Offers new daily quests for a price, after the rewards of all current ones are claimed.</summary>
-internal sealed class AllDoneComponent : WindowComponent
+internal sealed class NewDailyQuestsComponent : WindowComponent
 {
     private readonly CostButtonComponent more = new();
 
-    public AllDoneComponent()
+    public NewDailyQuestsComponent()
     {
         layout = LineLayout.Column(Theme.gap, Align.Center);
         Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Center }).SetText("Quests|AllDone");
@@ -104,7 +104,7 @@ internal sealed class SeasonQuestTabComponent : QuestRoadTabComponent
 {
     private readonly TextComponent done = new() { role = TextRole.Body };
     private readonly CountdownComponent next = new() { role = TextRole.Body };
-    private readonly LockedQuestsComponent locked = new(() =>
+    private readonly ExtraQuestSlotsComponent locked = new(() =>
     {
         HomeScreen.current?.Open(HomeScreen.Season);
         WindowSystem.Show<SeasonPassScreen>();
@@ -142,11 +142,11 @@ internal sealed class SeasonQuestTabComponent : QuestRoadTabComponent
 }
 
 /// <summary>Shows how many more quests the player can have at the same time after a purchase. A press opens the page for this purchase.</summary>
-internal sealed class LockedQuestsComponent : ButtonComponent
+internal sealed class ExtraQuestSlotsComponent : ButtonComponent
 {
     private const float Height = 33, LockSize = 22;
 
-    public LockedQuestsComponent(Action onPress)
+    public ExtraQuestSlotsComponent(Action onPress)
     {
         (padding, box.minimum) = ((4, 0, 4, 6), new(0, Height));
         SetIcon("icon/lock");

@@ -44,13 +44,13 @@ internal struct FlyingIcon
         return ++stage == Stage.Landed;
     }
 
-    public readonly Vector2 GetPlace(Vector2 from, Vector2 to)
+    public readonly Vector2 GetPosition(Vector2 from, Vector2 to)
     {
         if (stage == Stage.Burst) return from + burst * Ease.OutCubic(timer);
         var start = from + burst;
         if (stage == Stage.Pause) return start;
-        var way = to - start;
-        return start + new Vector2(way.x * Ease.InQuad(timer), way.y * Ease.InCubic(timer));
+        var delta = to - start;
+        return start + new Vector2(delta.x * Ease.InQuad(timer), delta.y * Ease.InCubic(timer));
     }
 
     private static Vector2 Turn(float angle) => new(MathF.Cos(angle), MathF.Sin(angle));

@@ -69,10 +69,10 @@ public sealed class FlyingName : Node
            from y in Enumerable.Range(0, (int)(2 * Reach / Step) + 1)
            select source + new Vector2(x * Step - Reach, y * Step - Reach);
 
-    private Vector2 KeepReadable(Vector2 place)
+    private Vector2 KeepReadable(Vector2 position)
     {
         var edge = PicturesSize / 2;
-        return new(MathF.Max(edge, MathF.Min(place.x, WindowSystem.screen.width - Gap - label.width - Theme.gap)),
-            MathF.Max(edge, MathF.Min(place.y, WindowSystem.screen.height - edge)));
+        return new(MathF.Max(edge, MathF.Min(position.x, WindowSystem.screen.width - Gap - label.width - Theme.gap)),
+            MathF.Max(edge, MathF.Min(position.y, WindowSystem.screen.height - edge)));
     }
 }

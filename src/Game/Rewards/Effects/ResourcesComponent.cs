@@ -60,7 +60,7 @@ internal sealed class ResourcesComponent : WindowComponent
         var arrived = 0;
         foreach (ref var icon in icons.AsSpan())
             if (icon.Step(Frame.UnscaledDeltaTime, BurstTime, caption == null ? PauseTime : TimeToRead, FlightTime)) arrived++;
-        caption?.Follow(icons[0].GetPlace(fromPos, toPos)); // the slowest icon
+        caption?.Follow(icons[0].GetPosition(fromPos, toPos)); // the slowest icon
         for (; arrived > 0; arrived--)
         {
             Land();
@@ -78,7 +78,7 @@ internal sealed class ResourcesComponent : WindowComponent
             if (!icon.hasLanded)
                 quads[count++] = new()
                 {
-                    picture = picture, position = icon.GetPlace(fromPos, toPos), color = Color.white, owner = Color.white,
+                    picture = picture, position = icon.GetPosition(fromPos, toPos), color = Color.white, owner = Color.white,
                     scale = Vector2.one * (icon.scale * IconSize / MathF.Max(picture.size.x, picture.size.y)),
                 };
         painter.Draw(quads.AsSpan(0, count));

@@ -59,7 +59,7 @@ internal sealed class GainComponent : WindowComponent, ICountedUp
 
     public void CountUp(bool isCounting)
     {
-        if (gain.isRare && place.Children.Count == 0) place.AddPart(new TrophyComponent(gain.picture));
+        if (gain.isRare && place.Children.Count == 0) place.AddPart(new SuccessPictureComponent(gain.picture));
         if (isCounting) number.SetValue(0);
         Write(isCounting);
     }

@@ -79,19 +79,19 @@ internal sealed class DisassembleComponent : WindowComponent
         {
             new Claim<DecomposeArtifactResponseTO>(button)
             {
-                request = answer =>
+                request = callback =>
                 {
                     // the server must be told first that the artifact is no longer worn
                     if (worn != null) hero.heroInventory.TakeOut(worn);
-                    hero.heroInventory.sync.SyncInventory(callback: _ => NetworkManager.DecomposeArtifact(item.clientId, answer));
+                    hero.heroInventory.sync.SyncInventory(callback: _ => NetworkManager.DecomposeArtifact(item.clientId, callback));
                 },
             }.Start(hasWorked => ShowResult(hasWorked, left, amount));
             return;
         }
         new Claim<ModelTO>(button)
         {
-            request = answer => hero.heroInventory.sync.SyncInventory(
-                new() { clientId = item.clientId, uniqueId = worn?.uniqueId ?? 0, count = count }, callback: answer),
+            request = callback => hero.heroInventory.sync.SyncInventory(
+                new() { clientId = item.clientId, uniqueId = worn?.uniqueId ?? 0, count = count }, callback: callback),
         }.Start(hasWorked => ShowResult(hasWorked, left, amount));
     }
 

@@ -20,6 +20,6 @@ internal static class GearDrawStatistics
                select one,
         ];
         AnalyticsManager.SendEvent("gacha_open", ("id", $"{product.id}"), ("type", $"{price.type}"), ("value", $"{price.count}"),
-            ("pieces", string.Join('|', pieces.Select(piece => piece.clientId))), ("rarity", string.Join('|', pieces.Select(piece => piece.rarity))));
+            ("pieces", string.Join('|', pieces.Select(item => item.clientId))), ("rarity", string.Join('|', pieces.Select(item => item.rarity))));
     }
 }

@@ -18,12 +18,12 @@ internal sealed class GearNeedsComponent : ListComponent
     /// <param name="hero">The hero who would wear the piece; null for any hero of the player.</param>
     public void SetInfo(HeroInventoryItemInfo item, ProfileHero? hero)
     {
-        (PictureId sign, Func<string> text)[] needs = [.. FindNeighbours(item), .. FindWearers(item, hero), .. FindWays(item)];
+        (PictureId sign, Func<string> text)[] needs = [.. FindNeededNeighbours(item), .. FindWearers(item, hero), .. FindSources(item)];
         active = needs.Length > 0;
         Fill<Line>(needs.Length, (line, index) => line.SetInfo(needs[index].sign, needs[index].text));
     }
 
-    private static IEnumerable<(PictureId sign, Func<string> text)> FindNeighbours(HeroInventoryItemInfo item)
+    private static IEnumerable<(PictureId sign, Func<string> text)> FindNeededNeighbours(HeroInventoryItemInfo item)
     {
         var scheme = item.GetScheme(0);
         if (scheme.stars.Length > 0)
@@ -40,7 +40,7 @@ internal sealed class GearNeedsComponent : ListComponent
         if (level > 1) yield return (GetSign(Array.Exists(wearers, own => own.level >= level)), () => Localization.Get("Gear|FromLevel", level));
     }
 
-    private static IEnumerable<(PictureId sign, Func<string> text)> FindWays(HeroInventoryItemInfo item)
+    private static IEnumerable<(PictureId sign, Func<string> text)> FindSources(HeroInventoryItemInfo item)
     {
         if (SocialUtils.player.heroInventoryOpenedItems.Contains(item.clientId)) yield break;
         if (item is ArtifactInfo { slotType: not ArtifactSlotType.None }) yield return ("icon/forge", () => Localization.Get("Gear|BySmith"));

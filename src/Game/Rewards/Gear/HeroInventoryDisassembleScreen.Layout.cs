@@ -15,7 +15,7 @@ public sealed partial class HeroInventoryDisassembleScreen
 
     private readonly Group place = new() { layout = StackLayout.instance };
     private readonly TextComponent title = new() { role = TextRole.Heading }, rarity = new() { role = TextRole.Strong }, effect = new(),
-        story = new() { role = TextRole.Small };
+        descriptionText = new() { role = TextRole.Small };
     private readonly ImageComponent card = new();
     private readonly GearRaritiesComponent steps = new();
     private readonly GearNeedsComponent needs = new();
@@ -28,8 +28,8 @@ public sealed partial class HeroInventoryDisassembleScreen
     {
         move = ui.Button(default);
         close = ui.NextButton("Common|Ok");
-        var words = ui.Column(title, rarity, card.Size(CardSize, CardSize).Align(Align.Start), effect, steps, story);
-        ui.Popup(Width, ui.Row(place.Width(PictureRoom), words.Grow()), needs, merge, apart, ui.Centered(move, close));
+        var texts = ui.Column(title, rarity, card.Size(CardSize, CardSize).Align(Align.Start), effect, steps, descriptionText);
+        ui.Popup(Width, ui.Row(place.Width(PictureRoom), texts.Grow()), needs, merge, apart, ui.Centered(move, close));
         ui.Module(new BackgroundCloseable());
     }
 }
@@ -44,15 +44,15 @@ internal sealed class GearShapeComponent : WindowComponent
     private readonly Vector2 corner;
     private readonly float cellSize;
 
-    /// <param name="room">The length of the sides of the square into which the picture must fit.</param>
-    public GearShapeComponent(HeroInventoryItemInfo item, float room, float largestCell)
+    /// <param name="space">The length of the sides of the square into which the picture must fit.</param>
+    public GearShapeComponent(HeroInventoryItemInfo item, float space, float largestCell)
     {
         this.item = item;
         scheme = item.GetScheme(0);
         HeroInventoryCellPosition[] all = [.. scheme.cells, .. scheme.stars, .. scheme.diamonds];
         var (top, left) = (all.Min(cell => cell.row), all.Min(cell => cell.column));
         var (rows, columns) = (all.Max(cell => cell.row) - top + 1, all.Max(cell => cell.column) - left + 1);
-        cellSize = MathF.Min(largestCell, room / int.Max(rows, columns));
+        cellSize = MathF.Min(largestCell, space / int.Max(rows, columns));
         corner = new(-left * cellSize, -top * cellSize);
         this.Size(columns * cellSize, rows * cellSize);
     }
@@ -68,7 +68,7 @@ internal sealed class GearShapeComponent : WindowComponent
 
     private void DrawSign(Painter painter, KX.Content.PictureId sign, HeroInventoryCellPosition cell)
     {
-        var place = new Rect(corner.x + cell.column * cellSize, corner.y + cell.row * cellSize, cellSize, cellSize);
-        painter.Draw(painter.pictures.Get(sign), place.Inset(cellSize * (1 - SignShare) / 2), Color.white, Color.white);
+        var bounds = new Rect(corner.x + cell.column * cellSize, corner.y + cell.row * cellSize, cellSize, cellSize);
+        painter.Draw(painter.pictures.Get(sign), bounds.Inset(cellSize * (1 - SignShare) / 2), Color.white, Color.white);
     }
 }

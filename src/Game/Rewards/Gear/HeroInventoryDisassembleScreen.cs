@@ -27,10 +27,10 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
     {
         var (storage, hero) = (SocialUtils.player.userStorage, SocialUtils.player.heroes.MaxBy(hero => hero.level));
         var before = storage.GetItemAmountByClientId(item.clientId);
-        WindowSystem.Show<HeroInventoryDisassembleScreen>(card =>
+        WindowSystem.Show<HeroInventoryDisassembleScreen>(screen =>
         {
-            if (before == 0 || hero == null) card.OnParametersPass(item);
-            else card.OnParametersPass(item, hero, worn: null);
+            if (before == 0 || hero == null) screen.OnParametersPass(item);
+            else screen.OnParametersPass(item, hero, worn: null);
         }, _ =>
         {
             if (storage.GetItemAmountByClientId(item.clientId) < before) onUsed();
@@ -72,8 +72,8 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         card.active = !card.picture.isEmpty;
         effect.SetText(() => item.Describe(hero == null ? null : HeroInventoryManager.gear.FindNext(item)));
         effect.active = effect.text.Length > 0;
-        story.SetText(item.description);
-        story.active = item is not ArtifactInfo; // artifacts are described by their effects
+        descriptionText.SetText(item.description);
+        descriptionText.active = item is not ArtifactInfo; // artifacts are described by their effects
         if (hero == null) steps.SetInfo(item);
         else steps.active = false; // the merge panel needs the room, and also shows the next better piece
         needs.SetInfo(item, hero);

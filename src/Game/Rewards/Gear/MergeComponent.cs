@@ -105,8 +105,8 @@ internal sealed class MergeComponent : PanelComponent
         var result = next!;
         new Purchase<ModelTO>(button)
         {
-            request = answer => hero.heroInventory.sync.SyncInventory(
-                mergeItem: new() { clientId = item.clientId, uniqueId = worn?.uniqueId ?? 0 }, callback: answer),
+            request = callback => hero.heroInventory.sync.SyncInventory(
+                mergeItem: new() { clientId = item.clientId, uniqueId = worn?.uniqueId ?? 0 }, callback: callback),
         }.Start(hasWorked =>
         {
             if (!hasWorked) return;

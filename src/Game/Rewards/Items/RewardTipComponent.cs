@@ -26,7 +26,7 @@ internal sealed class RewardTipComponent : WindowComponent
         layout = LineLayout.Column(Theme.smallGap);
         Add(new TextComponent { role = TextRole.Strong }).SetText(resource.GetTitle);
         Add(new LookRarityComponent().Align(Align.Start)).SetInfo(resource.subject);
-        if (resource.look is { } look) Add(new TextComponent { role = TextRole.Small }).SayWhose(look);
+        if (resource.look is { } look) Add(new TextComponent { role = TextRole.Small }).ShowLookOwner(look);
         Add(new TextComponent()).SetText(resource.GetDescription);
         if (resource.subject is SkinHeroInfo) Add(new BattleLookComponent()).SetInfo(resource.subject);
         if (resource.subject is ChestInfo chest) Add(new ChestContentsComponent()).SetInfo(chest, int.Max(league, SocialUtils.player.leagueIndex));
@@ -34,8 +34,8 @@ internal sealed class RewardTipComponent : WindowComponent
         foreach (var other in more ?? []) AddMore(GameResourcesManager.Get(other));
         if (!hasLinks) return;
         if (resource.subject is HeroInventoryItemInfo gear)
-            AddWay("Resource|ToGear", () => WindowSystem.Show<HeroInventoryDisassembleScreen>(card => card.OnParametersPass(gear)));
-        if (HomeScreen.current is { } home) AddWay(resource, home);
+            AddButton("Resource|ToGear", () => WindowSystem.Show<HeroInventoryDisassembleScreen>(screen => screen.OnParametersPass(gear)));
+        if (HomeScreen.current is { } home) AddButton(resource, home);
     }
 
     private void AddMore(GameResource other)
@@ -45,20 +45,20 @@ internal sealed class RewardTipComponent : WindowComponent
         line.Add(new TextComponent { role = TextRole.Strong }.Grow().Align(Align.Center)).SetText(() => $"+ {other.GetTitle()}");
     }
 
-    private void AddWay(GameResource resource, HomeScreen home)
+    private void AddButton(GameResource resource, HomeScreen home)
     {
-        if (resource.subject is HeroInfo hero) AddWay("Resource|ToHero", () => home.Visit(hero.clientId));
+        if (resource.subject is HeroInfo hero) AddButton("Resource|ToHero", () => home.Visit(hero.clientId));
         else if (resource.subject is SkillDescriptionInfo skill && DeckCard.Of(skill) is { } card)
-            AddWay("Resource|ToCard", () => home.ShowCard(card.clientId));
-        else if (resource.subject is ChestInfo chest && ChestContent.HoldsGear(chest)) AddWay("Gear|Title", home.ShowGear);
+            AddButton("Resource|ToCard", () => home.ShowCard(card.clientId));
+        else if (resource.subject is ChestInfo chest && ChestContent.HoldsGear(chest)) AddButton("Gear|Title", home.ShowGear);
     }
 
-    private void AddWay(LocalizationKey text, Action go)
+    private void AddButton(LocalizationKey text, Action go)
     {
         var button = Add(new ButtonComponent { isEssential = true }.Align(Align.Center));
         button.label.role = TextRole.Badge;
         button.SetText(text);
-        button.Add(new KeyPrompt(Key.Enter, PadButton.South).Align(Align.Center)).active = LastDevice.isSelecting;
+        button.Add(new KeyPrompt(Key.Enter, PadButton.South).Align(Align.Center)).active = LastInputDevice.isSelecting;
         button.SetCallback(() =>
         {
             window?.Hide();

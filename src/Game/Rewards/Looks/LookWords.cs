@@ -65,7 +65,7 @@ public sealed class LookRarityComponent : WindowComponent
 /// <summary>Says which hero or race a look is for.</summary>
 public static class LookOwner
 {
-    public static void SayWhose(this TextComponent text, ProfileSkin look)
+    public static void ShowLookOwner(this TextComponent text, ProfileSkin look)
     {
         if (look.type == SkinsType.Heroes) text.SetText("Look|OfHero", look.hero.info!.GetTitle());
         else text.SetText("Look|OfOnePeople", look.hero.info!.race!.GetTitle());

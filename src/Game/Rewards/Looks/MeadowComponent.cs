@@ -21,7 +21,7 @@ internal sealed class MeadowComponent : WindowComponent
     private readonly Camera camera = new() { center = middle };
     private readonly Node land;
     private readonly BuildingEffects effects;
-    private readonly Troop troop = new();
+    private readonly MarchingSoldiers marchingSoldiers = new();
     private PointView? house;
 
     /// <summary>Creates the soldiers or the building, as soon as the pictures are available.</summary>
@@ -33,14 +33,14 @@ internal sealed class MeadowComponent : WindowComponent
         var ground = camera.world.Add(new Ground { depth = 1, isBare = isOutdoors });
         land = camera.world.Add(new Node { sortsByDepth = true });
         effects = new(ground, air: camera.world.Add(new Node { depth = -1 }));
-        land.Add(troop);
+        land.Add(marchingSoldiers);
         Add(camera);
     }
 
     public void ShowSoldiers(UnitInfo unit, Color owner)
     {
         Clear();
-        build = pictures => troop.SetInfo(pictures, unit, owner);
+        build = pictures => marchingSoldiers.SetInfo(pictures, unit, owner);
     }
 
     public void ShowHouse(PictureId picture, Color owner)
@@ -60,7 +60,7 @@ internal sealed class MeadowComponent : WindowComponent
     public void Greet()
     {
         house?.OnSelect();
-        troop.Turn();
+        marchingSoldiers.Turn();
     }
 
     protected override void ArrangeParts()
@@ -72,7 +72,7 @@ internal sealed class MeadowComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        house?.isBusy = !LastDevice.isIdle;
+        house?.isBusy = !LastInputDevice.isIdle;
     }
 
     public override void DrawTree(Painter painter)
@@ -89,7 +89,7 @@ internal sealed class MeadowComponent : WindowComponent
     {
         house?.Destroy();
         house = null;
-        troop.Leave();
+        marchingSoldiers.Leave();
     }
 
     private sealed class Ground : Node
@@ -106,7 +106,7 @@ internal sealed class MeadowComponent : WindowComponent
 }
 
 /// <summary>Soldiers who march on the spot. They turn regularly, to be seen from all sides.</summary>
-internal sealed class Troop : Node
+internal sealed class MarchingSoldiers : Node
 {
     private const float UnitSize = 150, StepsPerSecond = 1.3f, Pause = 3.2f;
 
@@ -114,14 +114,14 @@ internal sealed class Troop : Node
     private static readonly int[] orientations = [4, 2, 0, 6];
 
     /// <summary>The positions of the soldiers, from back to front.</summary>
-    private static readonly Vector2[] places = [new(-62, 34), new(62, 34), new(-112, -4), new(112, -4), new(0, -22)];
+    private static readonly Vector2[] positions = [new(-62, 34), new(62, 34), new(-112, -4), new(112, -4), new(0, -22)];
 
     private readonly SpriteBatch soldiers;
     private UnitLook? look;
     private Color owner;
     private float time;
 
-    public Troop() => soldiers = Add(new SpriteBatch());
+    public MarchingSoldiers() => soldiers = Add(new SpriteBatch());
 
     public void SetInfo(Pictures pictures, UnitInfo unit, Color owner)
     {
@@ -142,7 +142,7 @@ internal sealed class Troop : Node
 
     protected override void Update(float elapsed)
     {
-        if (look == null || LastDevice.isIdle) return;
+        if (look == null || LastInputDevice.isIdle) return;
         time += elapsed;
         March();
     }
@@ -151,10 +151,10 @@ internal sealed class Troop : Node
     {
         soldiers.Clear();
         var orientation = orientations[(int)(time / Pause) % orientations.Length];
-        foreach (var (index, place) in places.Index())
+        foreach (var (index, position) in positions.Index())
         {
             var soldier = look!.GetMarchingFrame(orientation, time * StepsPerSecond % 1, offset: index % 2, weapon: 0);
-            soldiers.Add(soldier with { position = soldier.position + place, owner = owner, color = Color.white });
+            soldiers.Add(soldier with { position = soldier.position + position, owner = owner, color = Color.white });
         }
     }
 }

@@ -30,7 +30,7 @@ internal sealed record MeadowSurface : IDrawing
         Fill(top, Theme.outline, Theme.line);
         Fill(top, grass);
         Fill(new(size.x * 0.2f, top.height * 0.1f, size.x * 0.5f, top.height * 0.42f), light);
-        foreach (var (index, place) in tufts.Index()) Grow(new(place.x * size.x, place.y * size.y), petals[index % petals.Length]);
+        foreach (var (index, position) in tufts.Index()) Grow(new(position.x * size.x, position.y * size.y), petals[index % petals.Length]);
 
         void Dig(Color color, float border)
         {
@@ -45,15 +45,15 @@ internal sealed record MeadowSurface : IDrawing
             canvas.DrawOval(oval.center.x, oval.center.y, oval.width / 2 + border, oval.height / 2 + border, paint);
         }
 
-        void Grow(Vector2 place, Color petal)
+        void Grow(Vector2 position, Color petal)
         {
             using var paint = MakePaint(blade);
             paint.IsStroke = true;
             paint.StrokeWidth = 3;
             paint.StrokeCap = SKStrokeCap.Round;
-            foreach (var lean in (float[])[-7, 0, 6]) canvas.DrawLine(place.x, place.y, place.x + lean, place.y - 11, paint);
+            foreach (var lean in (float[])[-7, 0, 6]) canvas.DrawLine(position.x, position.y, position.x + lean, position.y - 11, paint);
             using var flower = MakePaint(petal);
-            canvas.DrawCircle(place.x + 6, place.y - 13, 4, flower);
+            canvas.DrawCircle(position.x + 6, position.y - 13, 4, flower);
         }
     }
 

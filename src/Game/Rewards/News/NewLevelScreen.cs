@@ -46,7 +46,7 @@ public sealed class NewLevelScreen : Container
         var title = ui.Text("NewLevel|Title", TextRole.Title);
         title.textAlign = Stage.Drawing.TextAlign.Center;
         var flag = new LevelFlagComponent(before, level).Align(Align.Center);
-        WindowComponent news = newHero == null ? new NextHeroComponent { isPainted = false } : new VisitorComponent(newHero);
+        WindowComponent news = newHero == null ? new NextHeroComponent { isPainted = false } : new JoiningHeroComponent(newHero);
         var gains = new GainsComponent();
         // A low screen has more room beside the rewards than below them.
         var (heading, sheet) = GainComponent.isHigh ? (ui.Column(flag, title), ui.Sheet(SheetWidth, gains, news))
@@ -90,11 +90,11 @@ internal sealed class LevelFlagComponent : WindowComponent
 }
 
 /// <summary>A new hero who waits at the door, shown as a silhouette.</summary>
-internal sealed class VisitorComponent : WindowComponent
+internal sealed class JoiningHeroComponent : WindowComponent
 {
     private const float PictureSize = 84;
 
-    public VisitorComponent(HeroInfo hero)
+    public JoiningHeroComponent(HeroInfo hero)
     {
         layout = LineLayout.Row(Theme.gap);
         var shape = new ImageComponent { picture = hero.GetIconResource(IconSize.Normal), color = Theme.outline };

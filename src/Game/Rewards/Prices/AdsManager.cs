@@ -19,7 +19,7 @@ public static class AdsManager
     public static void Take(FreeUse use, WindowComponent? source, Action<bool>? onEnd = null, long about = 0)
         => new Claim<AdVideoResponseTO>(source)
         {
-            request = answer => NetworkManager.OnVideoAdFinished((int)use, answer, about), drops = data => data.drops,
+            request = callback => NetworkManager.OnVideoAdFinished((int)use, callback, about), drops = data => data.drops,
         }.Start(onEnd);
 
     private static ProfileResponseTO.PlacementDataTO? Find(FreeUse use)

@@ -17,7 +17,7 @@ public static class PurchasesManager
         Action<DropItemResponseTO[]>? onDrops = null)
         => new Purchase<FairBuyResponseTO>(button)
         {
-            request = answer => NetworkManager.BuyShopFair(product, answer, count, others),
+            request = callback => NetworkManager.BuyShopFair(product, callback, count, others),
             drops = data =>
             {
                 onDrops?.Invoke(data.chests ?? []);
@@ -33,14 +33,14 @@ public static class PurchasesManager
     /// <param name="number">The id of the event.</param>
     public static void BuyForEvent(CostButtonComponent button, long product, int number) => new Purchase<FairBuyResponseTO>(button)
     {
-        request = answer => NetworkManager.BuyShopFairChallenge(product, number, answer),
+        request = callback => NetworkManager.BuyShopFairChallenge(product, number, callback),
         drops = data => data.chests,
     }.Start(OnEnd);
 
     /// <summary>Buys an exact amount of gold.</summary>
     public static void BuyGold(CostButtonComponent button, int gold) => new Purchase<ModelTO>(button)
     {
-        request = answer => NetworkManager.BuyShopGold(gold, answer),
+        request = callback => NetworkManager.BuyShopGold(gold, callback),
         drops = _ => [new() { slots = [CraftManager.MakeCargo(GiftType.Gold, 0, gold)] }],
     }.Start(OnEnd);
 

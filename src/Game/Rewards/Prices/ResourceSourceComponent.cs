@@ -23,9 +23,9 @@ internal sealed class ResourceSourceComponent : WindowComponent
         layout = LineLayout.Row(Theme.gap);
         Add(icon.Size(Theme.iconSize, Theme.iconSize).Align(Align.Center));
         Add(chest.MinWidth(Theme.iconSize).MinHeight(Theme.iconSize).Align(Align.Center));
-        var words = Add(new Group { layout = LineLayout.Column(4) }.Grow().Align(Align.Stretch, Align.Center));
-        words.Add(text);
-        words.Add(things.Align(Align.Start));
+        var texts = Add(new Group { layout = LineLayout.Column(4) }.Grow().Align(Align.Stretch, Align.Center));
+        texts.Add(text);
+        texts.Add(things.Align(Align.Start));
         Add(button.MinWidth(Theme.buttonWidth).Align(Align.Center));
     }
 

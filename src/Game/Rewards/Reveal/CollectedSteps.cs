@@ -17,19 +17,19 @@ internal sealed class StepSoulsComponent : StepThingComponent
     private const int Most = 14;
     private const float FirstSoul = 0.2f, Pause = 0.06f, FlightTime = 0.8f;
 
-    private readonly GrowthComponent growth;
+    private readonly ReceivedCopiesComponent growth;
 
     public StepSoulsComponent(DropEntry entry) : base(entry, MakePortrait(entry), unveiling: 0.6f)
     {
-        AddWords(TextRole.Title).SetText("Reveal|SoulsOf", entry.hero!.GetTitle());
-        growth = words.Add(GrowthComponent.OfSouls(entry));
+        AddText(TextRole.Title).SetText("Reveal|SoulsOf", entry.hero!.GetTitle());
+        growth = texts.Add(ReceivedCopiesComponent.OfSouls(entry));
     }
 
     protected override float length => base.length + Theme.countTime;
 
-    protected override void ShowWords()
+    protected override void ShowTexts()
     {
-        base.ShowWords();
+        base.ShowTexts();
         growth.Grow();
     }
 
@@ -44,9 +44,9 @@ internal sealed class StepSoulsComponent : StepThingComponent
     private void DrawSoul(Painter painter, float way, int side, float width)
     {
         var picture = painter.pictures.Get("effect/ghost");
-        var place = Vector2.Lerp(new(size.x / 2, size.y), focus, way * way) + new Vector2(side * width * MathF.Sin(way * MathF.PI), 0);
+        var position = Vector2.Lerp(new(size.x / 2, size.y), focus, way * way) + new Vector2(side * width * MathF.Sin(way * MathF.PI), 0);
         var drawn = picture.size * (1.7f - way);
-        painter.Draw(picture, new(place.x - drawn.x / 2, place.y - drawn.y / 2, drawn.x, drawn.y), Color.white.WithAlpha(1 - way * way * way),
+        painter.Draw(picture, new(position.x - drawn.x / 2, position.y - drawn.y / 2, drawn.x, drawn.y), Color.white.WithAlpha(1 - way * way * way),
             Color.Lerp(shine, Color.white, 0.5f));
     }
 
@@ -64,7 +64,7 @@ internal sealed class StepCardsComponent : StepThingComponent
     private const float FirstLook = 0.4f, TurnTime = 0.36f;
 
     private readonly CardComponent card;
-    private readonly GrowthComponent growth;
+    private readonly ReceivedCopiesComponent growth;
 
     public StepCardsComponent(DropEntry entry) : this(entry, new CardComponent()) { }
 
@@ -74,10 +74,10 @@ internal sealed class StepCardsComponent : StepThingComponent
         var shown = DeckCard.Of(entry.card)!;
         card.SetInfo(shown, CardState.Of(SocialUtils.player.skills.GetSkillById(entry.id)));
         card.meaning = card.DescribeLevel();
-        if (entry.isNew) AddWords(TextRole.Heading).SetText(CardText.DescribeNews(shown));
-        AddWords(TextRole.Body, maxLines: 3).SetText(() => shown.ownSkill.Describe());
-        if (DescribeUse() != "") AddWords(TextRole.Strong).SetText(DescribeUse);
-        growth = words.Add(GrowthComponent.OfCopies(entry));
+        if (entry.isNew) AddText(TextRole.Heading).SetText(CardText.DescribeNews(shown));
+        AddText(TextRole.Body, maxLines: 3).SetText(() => shown.ownSkill.Describe());
+        if (DescribeUse() != "") AddText(TextRole.Strong).SetText(DescribeUse);
+        growth = texts.Add(ReceivedCopiesComponent.OfCopies(entry));
         At(Arrival + FirstLook, () => Sound.Play("reveal/turn"));
 
         string DescribeUse() => entry.isNew ? CardText.DescribePlace(shown) : CardText.DescribeNext(shown);
@@ -92,15 +92,15 @@ internal sealed class StepCardsComponent : StepThingComponent
         return turn is 0 or 1 ? Pose.Pop(sinceArrival) : new(new(MathF.Abs(MathF.Cos(turn * MathF.PI)), 1 + 0.08f * MathF.Sin(turn * MathF.PI)));
     }
 
-    protected override void ShowWords()
+    protected override void ShowTexts()
     {
-        base.ShowWords();
+        base.ShowTexts();
         growth.Grow();
     }
 }
 
 /// <summary>Shows how many copies or souls the player has received, and the progress to the next level.</summary>
-internal sealed class GrowthComponent : WindowComponent
+internal sealed class ReceivedCopiesComponent : WindowComponent
 {
     private const float BarWidth = 300, SmallBar = 26;
 
@@ -113,7 +113,7 @@ internal sealed class GrowthComponent : WindowComponent
 
     /// <param name="owned">The number of copies or souls that the player has now.</param>
     /// <param name="needed">The number that the next level costs; 0 to show no progress.</param>
-    private GrowthComponent(int gained, int owned, int needed, string format)
+    private ReceivedCopiesComponent(int gained, int owned, int needed, string format)
     {
         (this.gained, this.owned, this.needed, this.format) = (gained, owned, needed, format);
         layout = LineLayout.Column(Theme.smallGap);
@@ -126,30 +126,30 @@ internal sealed class GrowthComponent : WindowComponent
     private static LocalProfile profile => SocialUtils.player;
 
     /// <summary>Creates the component for a reward; null if there is no progress to show.</summary>
-    public static GrowthComponent? Find(DropEntry entry)
+    public static ReceivedCopiesComponent? Find(DropEntry entry)
     {
         var growth = entry.kind switch { GiftType.Card => OfCopies(entry), GiftType.Soul => OfSouls(entry), _ => null };
         return growth?.needed > 0 ? growth : null;
     }
 
-    public static GrowthComponent OfSouls(DropEntry entry)
+    public static ReceivedCopiesComponent OfSouls(DropEntry entry)
     {
         var hero = profile.GetHeroItem(entry.id);
         return new(entry.count, hero?.souls ?? 0, hero == null ? 0 : HeroesManager.GetItem(entry.id).GetSoulsByLevel(hero.level),
             $"{Localization.Get("Resource|Souls")}: {TextComponent.Share}");
     }
 
-    public static GrowthComponent OfCopies(DropEntry entry)
+    public static ReceivedCopiesComponent OfCopies(DropEntry entry)
     {
         var card = profile.skills.GetSkillById(entry.id);
-        var growth = new GrowthComponent(entry.count, card?.cards ?? 0, card?.nextLevel?.cards ?? 0,
+        var growth = new ReceivedCopiesComponent(entry.count, card?.cards ?? 0, card?.nextLevel?.cards ?? 0,
             Localization.Get("Deck|Copies", TextComponent.Share));
         if (entry.isNew) growth.number.active = false; // hidden, because the number includes the card itself, which the bar doesn't count
         return growth;
     }
 
     /// <summary>Shows only the bar, for places where the gained number is already shown.</summary>
-    public GrowthComponent Shrink(float width)
+    public ReceivedCopiesComponent Shrink(float width)
     {
         number.active = false;
         bar.Size(width, SmallBar);

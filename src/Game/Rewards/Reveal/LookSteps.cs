@@ -17,11 +17,11 @@ internal sealed class StepSkinComponent : StepThingComponent
     {
         this.stage = stage;
         stage.SetInfo(skin);
-        AddWords(TextRole.Title).SetText(skin.info.GetTitle());
-        words.Add(new LookRarityComponent().Align(Align.Center)).SetInfo(skin.info);
-        AddWords(TextRole.Strong).SayWhose(skin);
-        AddWords(TextRole.Body, maxLines: 3).SetText(skin.info.GetDescription());
-        words.Add(putOn.Align(Align.Center));
+        AddText(TextRole.Title).SetText(skin.info.GetTitle());
+        texts.Add(new LookRarityComponent().Align(Align.Center)).SetInfo(skin.info);
+        AddText(TextRole.Strong).ShowLookOwner(skin);
+        AddText(TextRole.Body, maxLines: 3).SetText(skin.info.GetDescription());
+        texts.Add(putOn.Align(Align.Center));
         putOn.label.role = TextRole.Badge;
         putOn.SetInfo(skin, () =>
         {
@@ -31,9 +31,9 @@ internal sealed class StepSkinComponent : StepThingComponent
         });
     }
 
-    protected override void ShowWords()
+    protected override void ShowTexts()
     {
-        base.ShowWords();
+        base.ShowTexts();
         stage.Greet();
     }
 
@@ -60,13 +60,13 @@ internal sealed class StepPiecesComponent : StepThingComponent
     {
         this.puzzle = puzzle;
         Show(news: 0);
-        AddWords(TextRole.Title).SetText(entry.resource.GetTitle);
-        AddWords(TextRole.Body, maxLines: 3).SetText(entry.resource.GetDescription);
+        AddText(TextRole.Title).SetText(entry.resource.GetTitle);
+        AddText(TextRole.Body, maxLines: 3).SetText(entry.resource.GetDescription);
     }
 
-    protected override void ShowWords()
+    protected override void ShowTexts()
     {
-        base.ShowWords();
+        base.ShowTexts();
         Show(entry.count);
     }
 

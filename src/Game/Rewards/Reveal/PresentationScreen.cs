@@ -17,7 +17,7 @@ public abstract class PresentationScreen<T> : Container
 
     private readonly Queue<T> queue = new();
     private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center },
-        story = new() { role = TextRole.Story, textAlign = TextAlign.Center };
+        descriptionText = new() { role = TextRole.Story, textAlign = TextAlign.Center };
 
     public void OnParametersPass(params T[] news)
     {
@@ -59,7 +59,7 @@ public abstract class PresentationScreen<T> : Container
     protected void SetTexts(LocalizationKey caption, LocalizationKey story)
     {
         this.caption.SetText(caption);
-        this.story.SetText(story);
+        this.descriptionText.SetText(story);
     }
 
     /// <param name="picture">A component that shows the thing.</param>
@@ -71,9 +71,9 @@ public abstract class PresentationScreen<T> : Container
         ui.Root(new CelebrationComponent { hasRays = false });
         var heading = ui.Text(title, TextRole.Title);
         heading.textAlign = TextAlign.Center;
-        var sheet = ui.Panel([caption, story, .. more]).MaxWidth(SheetWidth);
-        var moment = WindowSystem.isScreenLow ? ui.Columns(MinColumnWidth, picture, sheet.Align(Align.Stretch, Align.Center))
-            : ui.Column(picture.Grow(), sheet.Align(Align.Center));
+        var panel = ui.Panel([caption, descriptionText, .. more]).MaxWidth(SheetWidth);
+        var moment = WindowSystem.isScreenLow ? ui.Columns(MinColumnWidth, picture, panel.Align(Align.Stretch, Align.Center))
+            : ui.Column(picture.Grow(), panel.Align(Align.Center));
         ui.Root(ui.Column(heading, moment.Grow(), ui.Centered(buttons)).Margin(Theme.screenMargin));
     }
 }

@@ -67,11 +67,11 @@ internal abstract class RevealStep : WindowComponent
     /// explained some of them.
     /// </summary>
     /// <param name="seconds">Seconds from the beginning of the step until the note appears.</param>
-    protected void Explain(WindowObject place, IEnumerable<DropEntry> entries, float seconds) => At(0, () =>
+    protected void Explain(WindowObject container, IEnumerable<DropEntry> entries, float seconds) => At(0, () =>
     {
-        var note = place.AddPart(new GainLessonsComponent([.. entries.Select(entry => entry.resource)]).Align(Align.Center));
+        var note = container.AddPart(new GainLessonsComponent([.. entries.Select(entry => entry.resource)]).Align(Align.Center));
         if (!note.active) return;
-        if (place == this) noteBelow = note;
+        if (container == this) noteBelow = note;
         At(seconds, note.Appear);
     });
 

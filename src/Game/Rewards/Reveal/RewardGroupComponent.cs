@@ -46,16 +46,16 @@ internal sealed class RewardGroupComponent : WindowComponent
     private sealed class Cell : WindowComponent
     {
         private readonly float width;
-        private readonly GrowthComponent? growth;
+        private readonly ReceivedCopiesComponent? growth;
         private readonly Emitter? fountain;
 
         public Cell(DropEntry entry, float width)
         {
             this.width = width;
             layout = LineLayout.Column(4);
-            if (entry.isPlain) fountain = Add(Fountain.Of(entry));
+            if (entry.isPlain) fountain = Add(ResourceFountain.Of(entry));
             Fill(Add(new RewardItemComponent(width, hasCaption: true)), entry);
-            growth = GrowthComponent.Find(entry)?.Shrink(width);
+            growth = ReceivedCopiesComponent.Find(entry)?.Shrink(width);
             if (growth != null) Add(growth);
             alpha = 0;
         }

@@ -22,7 +22,7 @@ internal sealed class StepChestComponent : RevealStep
 
     private readonly bool isTreasure;
     private readonly ChestsComponent chests;
-    private readonly Group words = new() { layout = LineLayout.Column(Theme.gap) };
+    private readonly Group texts = new() { layout = LineLayout.Column(Theme.gap) };
 
     public StepChestComponent(ChestInfo[] infos, ChestsComponent chests)
     {
@@ -30,8 +30,8 @@ internal sealed class StepChestComponent : RevealStep
         layout = LineLayout.Column(Theme.gap);
         padding = Theme.screenMargin;
         Add(new Group().Grow(0.35f));
-        Add(words);
-        var title = words.Add(new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
+        Add(texts);
+        var title = texts.Add(new TextComponent { role = TextRole.Title, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         if (infos.Length == 1) title.SetText(infos[0].GetTitle());
         else title.SetText("Reveal|Chests", infos.Length);
         var leagues = infos.Select(chest => ChestContent.FindLeague(chest, SocialUtils.player.leagueIndex));
@@ -51,13 +51,13 @@ internal sealed class StepChestComponent : RevealStep
     protected override void ArrangeParts()
     {
         base.ArrangeParts();
-        chests.ceiling = words.position.y + words.size.y;
+        chests.ceiling = texts.position.y + texts.size.y;
     }
 
     /// <summary>Shows the league that determines the contents of the chests.</summary>
     private void ShowLeague(LeagueInfo league)
     {
-        var row = words.Add(new Group { layout = LineLayout.Row(Theme.smallGap, Align.Center) });
+        var row = texts.Add(new Group { layout = LineLayout.Row(Theme.smallGap, Align.Center) });
         row.Add(new LeagueBadgeComponent()).SetInfo(league.leagueIndex);
         row.Add(new TextComponent { role = TextRole.Badge, maxLines = 1 }.Align(Align.Center)).SetText(league.title);
     }

@@ -19,14 +19,14 @@ internal sealed class StepEmotionComponent : StepThingComponent
         this.view = view;
         view.ownerColor = HeroesManager.instance.leader.GetLook().color;
         view.SetInfo(emotion);
-        AddWords(TextRole.Heading).SetText("Reveal|Emotion");
-        AddWords(TextRole.Title).SetText(emotion.GetTitle());
-        AddWords(TextRole.Body, maxLines: 3).SetText("Reveal|EmotionText");
+        AddText(TextRole.Heading).SetText("Reveal|Emotion");
+        AddText(TextRole.Title).SetText(emotion.GetTitle());
+        AddText(TextRole.Body, maxLines: 3).SetText("Reveal|EmotionText");
     }
 
-    protected override void ShowWords()
+    protected override void ShowTexts()
     {
-        base.ShowWords();
+        base.ShowTexts();
         view.Play(emotion, null, playSounds: true);
     }
 }

@@ -23,7 +23,7 @@ internal sealed class StepHeroComponent : StepThingComponent
     {
         this.picture = picture;
         layout = LineLayout.Row(Theme.gap, Align.Center);
-        words.MaxWidth(WordsWidth).Add(new HeroComponent(entry.hero!));
+        texts.MaxWidth(WordsWidth).Add(new HeroComponent(entry.hero!));
         At(Arrival + InTheDark, () => Sound.Play("reveal/hero"));
     }
 
@@ -71,6 +71,6 @@ internal sealed class HeroComponent : PanelComponent
         Write(row, TextRole.Strong, 1).Grow().Align(Align.Center).SetText(card.GetTitle());
     }
 
-    private static TextComponent Write(WindowObject place, TextRole role, int maxLines)
-        => place.Add(new TextComponent { role = role, maxLines = maxLines, bestFit = true });
+    private static TextComponent Write(WindowObject container, TextRole role, int maxLines)
+        => container.Add(new TextComponent { role = role, maxLines = maxLines, bestFit = true });
 }

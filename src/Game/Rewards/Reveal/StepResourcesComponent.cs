@@ -64,7 +64,7 @@ internal sealed class StepResourcesComponent : RevealStep
         {
             this.entry = entry;
             layout = LineLayout.Column(Theme.smallGap);
-            emitter = Add(Fountain.Of(entry));
+            emitter = Add(ResourceFountain.Of(entry));
             Add(new ImageComponent { picture = entry.resource.GetIcon(IconSize.Large) }.Size(PictureSize, PictureSize)
                 .Align(Align.Center));
             Add(number).SetValue(entry.count, "+{0:#,0}");

@@ -28,15 +28,15 @@ internal class StepThingComponent : RevealStep
     private readonly Emitter emitter = new(sparks);
     private readonly float unveiling;
 
-    public StepThingComponent(DropEntry entry) : this(entry, entry.cargo.IsLook() ? Dress(entry) : Paint(entry.resource))
+    public StepThingComponent(DropEntry entry) : this(entry, entry.cargo.IsLook() ? CreateAvatar(entry) : Paint(entry.resource))
     {
         var resource = entry.resource;
-        AddWords(TextRole.Title).SetText(resource.GetTitle);
-        words.Add(new LookRarityComponent().Align(Align.Center)).SetInfo(resource.subject);
-        if (CraftManager.IsGiftHasAmount(entry.kind) && !resource.isOne) AddWords(TextRole.BigNumber).SetText(() => resource.GetCaption());
-        AddWords(TextRole.Body, maxLines: 3).SetText(resource.GetDescription);
+        AddText(TextRole.Title).SetText(resource.GetTitle);
+        texts.Add(new LookRarityComponent().Align(Align.Center)).SetInfo(resource.subject);
+        if (CraftManager.IsGiftHasAmount(entry.kind) && !resource.isOne) AddText(TextRole.BigNumber).SetText(() => resource.GetCaption());
+        AddText(TextRole.Body, maxLines: 3).SetText(resource.GetDescription);
         if (entry.kind == GiftType.Booster && ServerTables.instance.boosters.data.commonBoosterQuantityLimit is > 0 and var most)
-            AddWords(TextRole.Body).SetText("Booster|Store", CountBoosters(entry.id), most);
+            AddText(TextRole.Body).SetText("Booster|Store", CountBoosters(entry.id), most);
     }
 
     /// <param name="unveiling">Seconds from the appearance of the reward until its text appears.</param>
@@ -46,14 +46,14 @@ internal class StepThingComponent : RevealStep
         padding = roomForButtons;
         figure.Add(thing);
         Add(figure.Grow().MaxHeight(LargestFigure).MaxWidth(LargestFigure));
-        Add(words.MaxWidth(WordsWidth).Align(Align.Center));
+        Add(texts.MaxWidth(WordsWidth).Align(Align.Center));
         Add(emitter);
         emitter.startColor = shine;
-        words.alpha = 0;
+        texts.alpha = 0;
         At(0, () => Sound.Play("reveal/rise"));
         At(Arrival, Arrive);
-        At(Arrival + unveiling, ShowWords);
-        Explain(words, [entry], Arrival + unveiling);
+        At(Arrival + unveiling, ShowTexts);
+        Explain(texts, [entry], Arrival + unveiling);
     }
 
     public override Color shine => ShineColors.Of(entry);
@@ -65,20 +65,20 @@ internal class StepThingComponent : RevealStep
 
     protected DropEntry entry { get; }
 
-    protected Group words { get; } = new() { layout = LineLayout.Column(Theme.smallGap) };
+    protected Group texts { get; } = new() { layout = LineLayout.Column(Theme.smallGap) };
 
     protected override float length => Arrival + unveiling + 0.1f;
 
     protected virtual Pose GetPose(float sinceArrival) => Pose.Pop(sinceArrival);
 
-    protected virtual void ShowWords()
+    protected virtual void ShowTexts()
     {
-        words.alpha = 1;
-        words.motion.Appear();
+        texts.alpha = 1;
+        texts.motion.Appear();
     }
 
-    protected TextComponent AddWords(TextRole role, int maxLines = 1)
-        => words.Add(new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = maxLines, bestFit = true });
+    protected TextComponent AddText(TextRole role, int maxLines = 1)
+        => texts.Add(new TextComponent { role = role, textAlign = TextAlign.Center, maxLines = maxLines, bestFit = true });
 
     protected override void Update(float elapsed)
     {
@@ -100,7 +100,7 @@ internal class StepThingComponent : RevealStep
             .Where(booster => booster.skillId == card).Select(booster => booster.count).DefaultIfEmpty(0).Max();
 
     /// <summary>Shows a portrait or border on the player's profile picture.</summary>
-    private static ProfileAvatarComponent Dress(DropEntry entry)
+    private static ProfileAvatarComponent CreateAvatar(DropEntry entry)
     {
         var portrait = new ProfileAvatarComponent();
         portrait.TryOn(entry.cargo);
@@ -123,11 +123,11 @@ internal class StepThingComponent : RevealStep
         if (progress > 2) return;
         var (from, to) = (new Vector2(size.x / 2, size.y), focus);
         var rise = MathF.Min(1, progress);
-        var place = Vector2.Lerp(from, to, Ease.OutQuad(rise));
+        var position = Vector2.Lerp(from, to, Ease.OutQuad(rise));
         var radius = rise < 1 ? 40 + 90 * rise : 130 + 260 * (progress - 1);
         var strength = rise < 1 ? 1 : 2 - progress;
-        painter.DrawGlow(place, radius, shine.WithAlpha(strength));
-        painter.DrawGlow(place, radius / 2, Color.white.WithAlpha(strength));
+        painter.DrawGlow(position, radius, shine.WithAlpha(strength));
+        painter.DrawGlow(position, radius / 2, Color.white.WithAlpha(strength));
     }
 
     private void Arrive()

@@ -35,7 +35,7 @@ internal sealed class RoadStepComponent : WindowComponent
     {
         goal.SetValue(step.goal);
         sign.SetIcon(step.sign);
-        sign.icon.look = step.goal > reached ? Look.Grey : Look.Normal;
+        sign.icon.colorMode = step.goal > reached ? ColorMode.Grey : ColorMode.Normal;
         sign.active = !step.sign.isEmpty;
         sign.SetCallback(() => Tips.Explain(sign, step.story!()));
         step.Show(reward, 0, reached, isNext);

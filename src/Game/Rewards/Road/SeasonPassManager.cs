@@ -47,9 +47,9 @@ public sealed class SeasonPassManager : SeasonRoadManager<SeasonPassManager>, IR
         profile.RaiseCallback(CallbackEventType.ChallengesChanged);
     }
 
-    protected override void Ask(Action<bool>? callback) => NetworkManager.GetChallengesData(answer =>
+    protected override void Ask(Action<bool>? callback) => NetworkManager.GetChallengesData(response =>
     {
-        var pass = Array.Find(answer.data?.items ?? [], challenge => challenge.id == ChallengesTO.BattlePass);
+        var pass = Array.Find(response.data?.items ?? [], challenge => challenge.id == ChallengesTO.BattlePass);
         if (pass != null) SetData(pass);
         callback?.Invoke(pass != null);
     });

@@ -66,9 +66,9 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
         profile.RaiseCallback(CallbackEventType.ChallengesChanged);
     }
 
-    protected override void Ask(Action<bool>? callback) => NetworkManager.GetTrophyRoadData(answer =>
+    protected override void Ask(Action<bool>? callback) => NetworkManager.GetTrophyRoadData(response =>
     {
-        if (answer.data is { activeSeasonId: not 0 } data) Update(data, callback);
+        if (response.data is { activeSeasonId: not 0 } data) Update(data, callback);
         else callback?.Invoke(false);
     });
 
@@ -76,10 +76,10 @@ public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IR
     {
         seasonId = data.activeSeasonId;
         if (data.dataVersion == track.dataVersion) callback?.Invoke(true);
-        else NetworkManager.GetTrophyRoadSeasonInfo(seasonId, requestNewVersion: true, answer =>
+        else NetworkManager.GetTrophyRoadSeasonInfo(seasonId, requestNewVersion: true, response =>
         {
-            if (answer.data is { } track) SetData(track);
-            callback?.Invoke(answer.data != null);
+            if (response.data is { } track) SetData(track);
+            callback?.Invoke(response.data != null);
         });
     }
 }

@@ -26,8 +26,8 @@ internal sealed class ChestsScene : Node
             x += 250;
         }
 
-        void Show(PictureId picture, Vector2 place, float width)
-            => Add(new Sprite(pictures.Get(picture)) { position = place, size = new(width, width) });
+        void Show(PictureId picture, Vector2 position, float width)
+            => Add(new Sprite(pictures.Get(picture)) { position = position, size = new(width, width) });
     }
 
     [GalleryScene("reveal/all-chests")]

@@ -34,7 +34,7 @@ internal sealed class FlyingScene : LayoutWindow
     [GalleryScene("rewards/flying/names")]
     public static void OpenNames()
     {
-        GrownPlayer.SignIn();
+        AdvancedPlayer.SignIn();
         CraftManager.ShowEffect([GiftKinds.Make(GiftType.Card, 1, 3), GiftKinds.Make(GiftType.Card, 5, 1), GiftKinds.Make(GiftType.Soul, 2, 4)],
             source: null);
     }

@@ -22,7 +22,7 @@ internal static class ForgottenScenes
     [GalleryScene("screens/forgotten/much")]
     public static void OpenMuch()
     {
-        GrownPlayer.SignIn(passes: 1);
+        AdvancedPlayer.SignIn(passes: 1);
         LeaveChests([11, 12]);
         SeasonPageScenes.Describe(SocialUtils.player, rating: 412, points: 740, taken: 2, hasPass: true);
         WindowSystem.Show<ForgottenRewardsScreen>();

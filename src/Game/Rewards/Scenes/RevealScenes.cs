@@ -40,7 +40,7 @@ internal static class RevealScenes
     [GalleryScene("reveal/one-more")]
     public static void OneMore()
     {
-        ShopScenes.Fill(GrownPlayer.SignIn());
+        ShopScenes.Fill(AdvancedPlayer.SignIn());
         var chest = ChestsManager.GetItem(14)!;
         WindowSystem.Show<OpenChestScreen>(screen =>
             screen.OnParametersPass([chest], DropEntry.Of([new() { slots = [.. much.Take(6)] }])))!.Get<ContentComponent>()!.OpenAll();
@@ -115,7 +115,7 @@ internal static class RevealScenes
         MenuScenes.SignIn(exp: 5200, heroes: 6, chests: 0);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass([], DropEntry.Of([new() { slots = [Make(GiftType.Hero, 3, 1)] }])));
-        return new Land();
+        return new SceneBackground();
     }
 
     [GalleryScene("reveal/sum-small")]

@@ -67,7 +67,7 @@ internal sealed class RewardsScene : LayoutWindow
     /// <param name="type">The type of the reward that is pressed; <see cref="GiftType.None"/> for none.</param>
     private static void Open(GiftType type = GiftType.None, int id = 0)
     {
-        GrownPlayer.SignIn();
+        AdvancedPlayer.SignIn();
         ServerTables.instance.chests.data = new()
         {
             chestConfigs =

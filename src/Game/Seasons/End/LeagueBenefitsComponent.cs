@@ -16,21 +16,21 @@ internal sealed class LeagueBenefitsComponent : WindowComponent
     public LeagueBenefitsComponent(LeagueInfo? league, int last)
     {
         layout = LineLayout.Column(Theme.gap);
-        if (league?.terms is { chestGold: > 0 } terms) Add(new SeasonNoteComponent("icon/coins", "NewLeague|Gold", terms.chestGold));
+        if (league?.terms is { chestGold: > 0 } terms) Add(new IconNoteComponent("icon/coins", "NewLeague|Gold", terms.chestGold));
         var cards = ChestContent.FindNewCards(league?.leagueIndex ?? last, last);
         if (cards.Length == 0) return;
-        Add(new SeasonNoteComponent("icon/card", "NewLeague|Cards"));
+        Add(new IconNoteComponent("icon/card", "NewLeague|Cards"));
         var row = Add(new Group { layout = new FlowLayout(Theme.smallGap) });
         foreach (var card in cards) row.Add(new CardTileComponent()).SetInfo(card, CardHeight);
     }
 }
 
 /// <summary>A note with an icon.</summary>
-internal sealed class SeasonNoteComponent : WindowComponent
+internal sealed class IconNoteComponent : WindowComponent
 {
     private const float PictureSize = 44;
 
-    public SeasonNoteComponent(PictureId picture, LocalizationKey text, params object[] parameters)
+    public IconNoteComponent(PictureId picture, LocalizationKey text, params object[] parameters)
     {
         layout = LineLayout.Row(Theme.gap);
         Add(new ImageComponent { picture = picture }.Size(PictureSize, PictureSize).Align(Align.Center));

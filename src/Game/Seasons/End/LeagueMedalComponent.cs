@@ -20,7 +20,7 @@ internal sealed class LeagueMedalComponent : WindowComponent
         layout = LineLayout.Column(0, Align.Center);
         Write(TextRole.Title, above.text, above.number);
         var size = MathF.Min(Largest, WindowSystem.screen.height * ShareOfHeight);
-        if (league != null) Add(new TrophyComponent(league.iconResource).Size(size, size).Align(Align.Center));
+        if (league != null) Add(new SuccessPictureComponent(league.iconResource).Size(size, size).Align(Align.Center));
         if (league != null) Write(TextRole.BigNumber, league.title);
         if (!below.text.IsNone()) Write(TextRole.Button, below.text, below.number);
     }

@@ -12,24 +12,25 @@ public sealed class LeaguesManager() : PopupManager<LeaguesManager>(PopupQueue.U
     private const string ToldKey = "Leagues.Told";
 
     /// <summary>The index of the highest league that the player already knows, plus 1; 0 before the first check.</summary>
-    private int told
+    private int announcedLeague
     {
         get => (int)profile.binDataRaw.Get(ToldKey);
         set => profile.binDataRaw.Set(ToldKey, value);
     }
 
-    protected override bool hasNews => profile.bestLeagueIndex >= told;
+    protected override bool hasNews => profile.bestLeagueIndex >= announcedLeague;
 
     protected override void Refresh()
     {
-        if (told == 0) told = profile.bestLeagueIndex + 1; // leagues that were already reached at the first check aren't announced
+        // Leagues that were already reached at the first check aren't announced.
+        if (announcedLeague == 0) announcedLeague = profile.bestLeagueIndex + 1;
         base.Refresh();
     }
 
     protected override void ShowNews()
     {
-        var last = told - 1;
-        told = profile.bestLeagueIndex + 1;
+        var last = announcedLeague - 1;
+        announcedLeague = profile.bestLeagueIndex + 1;
         WindowSystem.Show<NewLeaguePopupScreen>(screen => screen.OnParametersPass(profile.bestLeagueIndex, last));
     }
 }

@@ -55,6 +55,6 @@ public sealed class NewLeaguePopupScreen : Container
 
     private static IEnumerable<WindowObject> DescribeChest(LeaderboardAwardsTO.AwardTO? terms)
     {
-        if (ChestsManager.GetItem(terms?.chestId ?? 0) is { } chest) yield return new SeasonNoteComponent(chest.iconResource, "NewLeague|Chest");
+        if (ChestsManager.GetItem(terms?.chestId ?? 0) is { } chest) yield return new IconNoteComponent(chest.iconResource, "NewLeague|Chest");
     }
 }

@@ -62,19 +62,19 @@ public sealed class SeasonEndScreen : Container
 
     private IEnumerable<WindowObject> DescribeNext()
     {
-        if (end.hadRest) yield return new SeasonNoteComponent("icon/treasure", "SeasonEnd|Rest");
-        if (end.chests is { Length: > 0 }) yield return new SeasonNoteComponent("icon/chest", "SeasonEnd|Chest");
+        if (end.hadRest) yield return new IconNoteComponent("icon/treasure", "SeasonEnd|Rest");
+        if (end.chests is { Length: > 0 }) yield return new IconNoteComponent("icon/chest", "SeasonEnd|Chest");
         if (end.heroSeasonRatingRecalculations is [var first, ..] falls)
         {
-            yield return new SeasonNoteComponent("icon/cup", "SeasonEnd|Heroes", first.recalculatedRating);
+            yield return new IconNoteComponent("icon/cup", "SeasonEnd|Heroes", first.recalculatedRating);
             yield return new RatingResetComponent(falls);
         }
-        yield return new SeasonNoteComponent(SeasonInfo.Get(next).iconResource, "SeasonEnd|Next");
+        yield return new IconNoteComponent(SeasonInfo.Get(next).iconResource, "SeasonEnd|Next");
         if (LeagueInfo.GetAll().Last() is var highest && end.proLeaguePercentage >= 0)
             yield return end.proLeaguePercentage > 0
-                ? new SeasonNoteComponent(highest.iconResource, "SeasonEnd|Highest", highest.title, end.proLeaguePercentage)
-                : new SeasonNoteComponent(highest.iconResource, "SeasonEnd|NobodyHighest", highest.title);
-        if (end.hasMatchMovedOn) yield return new SeasonNoteComponent("icon/sword", "SeasonEnd|MovedOn");
+                ? new IconNoteComponent(highest.iconResource, "SeasonEnd|Highest", highest.title, end.proLeaguePercentage)
+                : new IconNoteComponent(highest.iconResource, "SeasonEnd|NobodyHighest", highest.title);
+        if (end.hasMatchMovedOn) yield return new IconNoteComponent("icon/sword", "SeasonEnd|MovedOn");
     }
 
     /// <summary>Creates a button with the player's place. A press shows the final ranking, which is available only for the previous season.</summary>

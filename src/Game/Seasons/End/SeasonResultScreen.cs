@@ -14,7 +14,7 @@ public sealed class SeasonResultScreen : Container
 {
     private const float MinColumnWidth = 500;
 
-    private readonly Countryside village = new();
+    private readonly PlayerVillage village = new();
     private readonly LeaderboardPodiumComponent best = new();
     private int season;
 

@@ -85,9 +85,9 @@ internal sealed class SeasonBannerComponent : PanelComponent
     {
         (layout, padding) = (LineLayout.Row(Theme.smallGap), (Theme.gap, 4, Theme.gap, 12));
         Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
-        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
-        words.Add(title);
-        words.Add(time);
+        var texts = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
+        texts.Add(title);
+        texts.Add(time);
     }
 
     public void SetInfo(SeasonInfo season)
@@ -128,9 +128,9 @@ internal sealed class LeagueButtonComponent : ButtonComponent
     {
         layout = LineLayout.Row(Theme.smallGap);
         Add(badge);
-        var words = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
-        words.Add(title);
-        words.Add(points);
+        var texts = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
+        texts.Add(title);
+        texts.Add(points);
         Add(new ImageComponent { picture = "icon/arrow" }.Size(ArrowSize, ArrowSize).Align(Align.Center));
         SetCallback(() => WindowSystem.Show<LeaderboardScreen>());
     }

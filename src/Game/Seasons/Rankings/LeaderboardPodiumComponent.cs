@@ -41,7 +41,7 @@ internal sealed class LeaderboardPodiumComponent : WindowComponent
 
         private readonly HeroFigure figure = new();
         private readonly ImageComponent crown = new() { picture = "icon/crown" };
-        private readonly Group words = new() { layout = LineLayout.Column(0) };
+        private readonly Group texts = new() { layout = LineLayout.Column(0) };
         private readonly PremiumUsernameComponent userName = new() { role = TextRole.Badge, textAlign = TextAlign.Center };
         private readonly TextComponent rating = new() { role = TextRole.Badge, textAlign = TextAlign.Center };
         private readonly float step;
@@ -57,9 +57,9 @@ internal sealed class LeaderboardPodiumComponent : WindowComponent
             isFirst = place == 0;
             Add(figure);
             Add(crown);
-            Add(words);
-            words.Add(userName);
-            words.Add(rating);
+            Add(texts);
+            texts.Add(userName);
+            texts.Add(rating);
             this.MaxWidth(MaxWidth);
         }
 
@@ -68,21 +68,21 @@ internal sealed class LeaderboardPodiumComponent : WindowComponent
 
         public override string description => $"button \"{userName.text}\"";
 
-        /// <param name="person">The player; null if the place is free.</param>
-        public void SetInfo(LeaderboardPlayer? person, Color color)
+        /// <param name="player">The player; null if the place is free.</param>
+        public void SetInfo(LeaderboardPlayer? player, Color color)
         {
             if (board?.color != color) board = new(color, Theme.slotRadius);
-            figure.active = words.active = person != null;
-            crown.active = person != null && isFirst;
-            SetEnabledState(person != null);
-            if (person == null) return;
+            figure.active = texts.active = player != null;
+            crown.active = player != null && isFirst;
+            SetEnabledState(player != null);
+            if (player == null) return;
             // If the player's hero is unknown, their profile picture is shown.
-            figure.picture = person.hero?.GetIconResource(IconSize.Large) ?? AvatarsManager.GetInfo(person.look.avatar)?.iconResource ?? default;
-            if (shown != person.userId) figure.Greet();
-            shown = person.userId;
-            userName.SetInfo(person.name, person.look.isPremium);
-            rating.SetValue(person.points);
-            SetCallback(() => ProfilePopupScreen.Open(person, "Places|Rival"));
+            figure.picture = player.hero?.GetIconResource(IconSize.Large) ?? AvatarsManager.GetInfo(player.look.avatar)?.iconResource ?? default;
+            if (shown != player.userId) figure.Greet();
+            shown = player.userId;
+            userName.SetInfo(player.name, player.look.isPremium);
+            rating.SetValue(player.points);
+            SetCallback(() => ProfilePopupScreen.Open(player, "Places|Rival"));
         }
 
         protected override void ArrangeParts()
@@ -91,7 +91,7 @@ internal sealed class LeaderboardPodiumComponent : WindowComponent
             var top = size.y - step - side;
             figure.Arrange(new((size.x - side) / 2, top, side, side));
             crown.Arrange(new((size.x - CrownSize) / 2, top - CrownSize * 0.6f, CrownSize, CrownSize));
-            words.Arrange(new(6, size.y - step + 4, size.x - 12, step - 14));
+            texts.Arrange(new(6, size.y - step + 4, size.x - 12, step - 14));
         }
 
         /// <summary>Draws the step of the podium in front of the figure and behind the text.</summary>
@@ -100,7 +100,7 @@ internal sealed class LeaderboardPodiumComponent : WindowComponent
             figure.DrawTree(painter);
             if (crown.active) crown.DrawTree(painter);
             painter.Draw(board!, new(0, size.y - step, size.x, step), Color.white);
-            words.DrawTree(painter);
+            texts.DrawTree(painter);
         }
     }
 }

@@ -16,7 +16,7 @@ public sealed partial class LeaderboardScreen
     /// <summary>How far the banners extend into the margin below the header, and how far the podium overlaps the panel below it.</summary>
     private const float BannerOverlap = 22, StepOverlap = 10;
 
-    private readonly Countryside village = new();
+    private readonly PlayerVillage village = new();
     private readonly LeaguesComponent leagues = new();
     private readonly LeaderboardPodiumComponent best = new();
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
@@ -60,13 +60,13 @@ internal sealed class HeroesContentComponent : WindowComponent
 {
     private const float PortraitSize = 60;
 
-    private readonly HeroPortraitComponent[] faces;
+    private readonly HeroPortraitComponent[] portraits;
 
     /// <param name="onHeroChanged">Called with the id of the pressed hero.</param>
     public HeroesContentComponent(Action<int> onHeroChanged)
     {
         layout = new FlowLayout(Theme.smallGap);
-        faces = [.. HeroOrder.GetAll().Select(hero =>
+        portraits = [.. HeroSortOrder.GetAll().Select(hero =>
         {
             var portrait = Add(new HeroPortraitComponent(PortraitSize));
             portrait.SetHero(hero);
@@ -79,6 +79,6 @@ internal sealed class HeroesContentComponent : WindowComponent
     /// <param name="heroId">The id of the selected hero; 0 for none.</param>
     public void Select(int heroId)
     {
-        foreach (var portrait in faces) portrait.isChosen = portrait.hero.clientId == heroId;
+        foreach (var portrait in portraits) portrait.isChosen = portrait.hero.clientId == heroId;
     }
 }

@@ -87,7 +87,7 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
     private const float BadgeSize = 80, PortraitSize = 50, Dark = 0.45f;
 
     private readonly BannerSurface bright, dim;
-    private readonly ProfileAvatarComponent face = new() { active = false };
+    private readonly ProfileAvatarComponent avatar = new() { active = false };
     private readonly TextComponent title;
     private bool isSelected;
 
@@ -97,17 +97,17 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
         (kind, layout, padding) = (ButtonKind.Bare, StackLayout.instance, (18, BannerSurface.Top + 6, 18, BannerSurface.Bottom));
         var color = league?.color ?? Theme.wood;
         (bright, dim) = (new(color), new(Color.Lerp(color, Theme.outline, Dark)));
-        var words = Add(new Group { layout = LineLayout.Column(0) });
-        words.Add(new ImageComponent { picture = league?.iconResource ?? "icon/cup" }.Size(BadgeSize, BadgeSize).Align(Align.Center));
-        title = Write(words, league?.title ?? "Places|All");
-        if (league?.terms is { rating: > 0 and var begin }) Write(words, "Places|From", begin);
-        Add(face.Size(PortraitSize, PortraitSize)
+        var texts = Add(new Group { layout = LineLayout.Column(0) });
+        texts.Add(new ImageComponent { picture = league?.iconResource ?? "icon/cup" }.Size(BadgeSize, BadgeSize).Align(Align.Center));
+        title = Write(texts, league?.title ?? "Places|All");
+        if (league?.terms is { rating: > 0 and var begin }) Write(texts, "Places|From", begin);
+        Add(avatar.Size(PortraitSize, PortraitSize)
             .Align(Align.End, Align.Start).Margin((0, -4, -16, 0)));
-        face.SetInfo(SocialUtils.player);
+        avatar.SetInfo(SocialUtils.player);
     }
 
     /// <summary>Whether this is the player's current league.</summary>
-    public bool isCurrent { set => face.active = value; }
+    public bool isCurrent { set => avatar.active = value; }
 
     public override string description => $"league \"{title.text}\"";
 
@@ -122,9 +122,9 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
 
     protected override void Draw(Painter painter) => painter.Draw(isSelected ? bright : dim, rect, Color.white);
 
-    private static TextComponent Write(Group words, LocalizationKey text, params object[] parameters)
+    private static TextComponent Write(Group texts, LocalizationKey text, params object[] parameters)
     {
-        var line = words.Add(new TextComponent { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
+        var line = texts.Add(new TextComponent { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true });
         line.SetText(text, parameters);
         return line;
     }

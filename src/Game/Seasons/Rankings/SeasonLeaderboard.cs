@@ -39,9 +39,9 @@ internal sealed class SeasonLeaderboard(
 
     /// <summary>Loads the current state of the ranking.</summary>
     /// <param name="onEnd">Called after the answer or a failure.</param>
-    public void Fetch(Action onEnd) => ask(answer =>
+    public void Fetch(Action onEnd) => ask(response =>
     {
-        if (answer.data is { list: not null } news) known = news;
+        if (response.data is { list: not null } news) known = news;
         if (last != null && rows.OfType<LeaderboardPlayer>().FirstOrDefault(LeaderboardComponent.IsPlayer) is { } me)
             LastSeenPlace.Remember(me.place);
         onEnd();
@@ -63,12 +63,12 @@ internal static class SeasonLeaderboardRows
         var ends = leaderboard.leagueRewards ?? [];
         var rows = new List<LeaderboardRow>();
         if (isRunning && leaderboard.myInfoTo == null) rows.Add(new LeaderboardHeading("Places|NotYet"));
-        AddPeople(rows, best, leagues, ends);
+        AddPlayers(rows, best, leagues, ends);
         if (others.Length > 0)
         {
             var overlap = others.Length < leaderboard.nearestUserScores!.Length; // if both lists overlap, the others directly follow the best players
             rows.Add(new LeaderboardHeading("Places|AroundYou"));
-            AddPeople(rows, others, overlap ? best[^1].leagueIndex : others[0].leagueIndex + 1, ends);
+            AddPlayers(rows, others, overlap ? best[^1].leagueIndex : others[0].leagueIndex + 1, ends);
         }
         return rows;
     }
@@ -122,7 +122,7 @@ internal static class SeasonLeaderboardRows
 
     /// <param name="above">Headings are added only for leagues below this index.</param>
     /// <param name="ends">The rewards at the end of the season for each league.</param>
-    private static void AddPeople(List<LeaderboardRow> rows, LeaderboardTrophyRoadUserInfoTO[] people, int above, CargoTO[] ends)
+    private static void AddPlayers(List<LeaderboardRow> rows, LeaderboardTrophyRoadUserInfoTO[] people, int above, CargoTO[] ends)
     {
         foreach (var person in people)
         {

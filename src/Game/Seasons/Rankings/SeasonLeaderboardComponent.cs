@@ -10,7 +10,7 @@ namespace VL2.Seasons.Rankings;
 /// <summary>A ranking of a season. It is loaded whenever the player opens it, and again when their place or rating changes.</summary>
 internal sealed class SeasonLeaderboardComponent : PanelComponent
 {
-    private readonly LeaderboardComponent people = new(PointsKind.rating, person => ProfilePopupScreen.Open(person, "Places|Rival"));
+    private readonly LeaderboardComponent people = new(PointsKind.rating, player => ProfilePopupScreen.Open(player, "Places|Rival"));
     private readonly EmptyPageComponent nobody = new("waiting/curtain", pictureSize: 150);
     private readonly LoadingComponent loading;
 

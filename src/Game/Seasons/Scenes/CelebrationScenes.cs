@@ -47,7 +47,7 @@ internal static class CelebrationScenes
     public static Node ReachLeague(Pictures pictures)
     {
         var menu = MenuScenes.OpenMain(pictures);
-        PlacesScene.TellTerms();
+        SeasonRankingsScene.TellTerms();
         WindowSystem.Show<NewLeaguePopupScreen>(screen => screen.OnParametersPass(3, last: 2));
         return menu;
     }
@@ -57,7 +57,7 @@ internal static class CelebrationScenes
     public static Node FindCards(Pictures pictures)
     {
         var menu = MenuScenes.OpenMain(pictures);
-        PlacesScene.TellTerms();
+        SeasonRankingsScene.TellTerms();
         DescribeCards();
         WindowSystem.Show<NewLeaguePopupScreen>(screen => screen.OnParametersPass(1, last: 0));
         return menu;

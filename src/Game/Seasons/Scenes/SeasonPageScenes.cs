@@ -102,7 +102,7 @@ internal static class SeasonPageScenes
     /// <param name="taken">The number of steps on each road whose rewards the player has taken.</param>
     public static void Describe(LocalProfile player, int rating, int points, int taken, bool hasPass = false)
     {
-        (player.eloRating, player.leagueIndex, player.leaguePlace) = (rating, PlacesScene.FindLeague(rating), 27);
+        (player.eloRating, player.leagueIndex, player.leaguePlace) = (rating, SeasonRankingsScene.FindLeague(rating), 27);
         player.challenges.SetInfo(new()
         {
             items = [new()
@@ -177,13 +177,13 @@ internal static class SeasonPageScenes
         Describe(SocialUtils.player, rating, points, taken, hasPass);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WindowSystem.Find<MainScreen>()!.menu.Select(HomeScreen.Season);
-        return new Land();
+        return new SceneBackground();
     }
 
     private static TrophyRoadSeasonRewardTO DescribeStep(int number) => new()
     {
         rating = number * 50,
-        leagueIndex = int.Max(0, Array.IndexOf(PlacesScene.leagues, number * 50)),
+        leagueIndex = int.Max(0, Array.IndexOf(SeasonRankingsScene.leagues, number * 50)),
         reward = new() { rewardId = number, items = [Make(rewards, number)] },
     };
 

@@ -28,8 +28,8 @@ internal sealed class VillagesScene : Node
             AddVillage().SetOwner(level: 14, hero, new() { clientId = hero.clientId, skinBuildingIndex = 1 });
     }
 
-    private Countryside AddVillage()
-        => Add(new Countryside { position = new(Children.Count % Columns * place.x, Children.Count / Columns * place.y), size = place });
+    private PlayerVillage AddVillage()
+        => Add(new PlayerVillage { position = new(Children.Count % Columns * place.x, Children.Count / Columns * place.y), size = place });
 
     [GalleryScenes]
     public static IEnumerable<(string, Func<Pictures, Node>)> Open() => [("stage/villages", _ => new VillagesScene())];
@@ -38,7 +38,7 @@ internal sealed class VillagesScene : Node
 /// <summary>A fully grown village in a season, without anything in front of it.</summary>
 internal sealed class VillageScene : Node
 {
-    private readonly Countryside village = new();
+    private readonly PlayerVillage village = new();
 
     private VillageScene(string season)
     {

@@ -48,7 +48,7 @@ internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
 
     public static void Take(CostButtonComponent button) => new Claim<MineClaimResponseTO>(button)
     {
-        request = answer => NetworkManager.ClaimMinesReward(mine.data.id, answer),
+        request = callback => NetworkManager.ClaimMinesReward(mine.data.id, callback),
         drops = data => data.drops,
     }.Start();
 

@@ -10,25 +10,25 @@ public sealed class MineNotifier() : PopupManager<MineNotifier>(PopupQueue.Urgen
     private const string ToldKey = "Mine.Told";
 
     /// <summary>The number of loads of the current mine that were announced.</summary>
-    private int told
+    private int announcedLoad
     {
         get => (int)profile.binDataRaw.Get(ToldKey);
         set => profile.binDataRaw.Set(ToldKey, value);
     }
 
-    protected override bool hasNews => profile.mine.isReady && dug > told;
+    protected override bool hasNews => profile.mine.isReady && dug > announcedLoad;
 
     private int dug => profile.mine.loads.Count(load => load.status != Status.NotCollected);
 
     protected override void Refresh()
     {
-        if (profile.mine.loads.Length > 0 && dug < told) told = 0; // a new mine has been bought
+        if (profile.mine.loads.Length > 0 && dug < announcedLoad) announcedLoad = 0; // a new mine has been bought
         base.Refresh();
     }
 
     protected override void ShowNews()
     {
-        told = dug;
+        announcedLoad = dug;
         BoonScreen.Open(new MineBoon());
     }
 }

@@ -34,11 +34,11 @@ internal sealed record BackWallSurface : IDrawing
         canvas.DrawRect(left, 0, width, height, paint);
     }
 
-    private static void DrawKnot(SKCanvas canvas, Vector2 place)
+    private static void DrawKnot(SKCanvas canvas, Vector2 position)
     {
         using var paint = new SKPaint { IsAntialias = true, IsStroke = true, StrokeWidth = 2, Color = gap.WithAlpha(0.5f).ToSkia() };
-        canvas.DrawOval(place.x, place.y, 4, 9, paint);
-        canvas.DrawOval(place.x, place.y, 9, 20, paint);
+        canvas.DrawOval(position.x, position.y, 4, 9, paint);
+        canvas.DrawOval(position.x, position.y, 9, 20, paint);
     }
 
     /// <summary>Draws the awning's shadow on the wall.</summary>

@@ -75,8 +75,8 @@ internal class BoothComponent : WindowComponent, IFigure
     {
         painter.Draw(wall, new(Post / 2, Post, size.x - Post, size.y - 2 * Post), Color.white);
         var (start, top, floor) = (side + Post + headingWidth, AwningHeight - Theme.gap, size.y - counterHeight + CounterComponent.Behind);
-        var room = new Rect(start, top, size.x - Post - start, floor - ProductComponent.MaxHeight - Theme.smallGap - top);
-        if (room.height >= MinDecorationHeight) HangingDecorations.Draw(painter, room, hung);
+        var area = new Rect(start, top, size.x - Post - start, floor - ProductComponent.MaxHeight - Theme.smallGap - top);
+        if (area.height >= MinDecorationHeight) HangingDecorations.Draw(painter, area, hung);
     }
 
     /// <summary>Draws the posts and the awning last, because the goods scroll behind them.</summary>
@@ -122,19 +122,19 @@ internal static class HangingDecorations
     private static readonly PictureId[] all = ["market/garlic", "market/pan", lantern, "market/lavender", "market/sausages"];
     private static readonly Color shade = Color.Parse("#b79a86"), lit = Color.Parse("#f2dcc4");
 
-    /// <param name="room">The area for the decorations, above the goods.</param>
+    /// <param name="area">The area for the decorations, above the goods.</param>
     /// <param name="most">The maximum number of decorations.</param>
-    public static void Draw(Painter painter, Rect room, int most)
+    public static void Draw(Painter painter, Rect area, int most)
     {
-        var height = MathF.Min(Height, room.height);
+        var height = MathF.Min(Height, area.height);
         var width = Width * height / Height;
         for (var i = 0; i < most; i++)
         {
-            var place = new Rect(room.x + i * (width + Gap), room.y - Sway * (i * 2 % 3) / 2, width, height);
-            if (place.xMax > room.xMax) return;
+            var bounds = new Rect(area.x + i * (width + Gap), area.y - Sway * (i * 2 % 3) / 2, width, height);
+            if (bounds.xMax > area.xMax) return;
             var thing = all[i % all.Length];
-            if (thing == lantern) painter.DrawGlow(place.center + new Vector2(0, height * 0.2f), GlowRadius, Theme.accent.WithAlpha(0.5f));
-            painter.Draw(painter.pictures.Get(thing), place, thing == lantern ? lit : shade, Color.white);
+            if (thing == lantern) painter.DrawGlow(bounds.center + new Vector2(0, height * 0.2f), GlowRadius, Theme.accent.WithAlpha(0.5f));
+            painter.Draw(painter.pictures.Get(thing), bounds, thing == lantern ? lit : shade, Color.white);
         }
     }
 }

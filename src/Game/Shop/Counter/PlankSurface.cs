@@ -34,10 +34,10 @@ internal sealed record PlankSurface(Color color) : IDrawing
         Fill(paint, canvas, new(top.x, top.yMax - 1.5f, top.width, 3), Color.Lerp(pale, Theme.chalk, 0.5f));
     }
 
-    private static void Fill(SKPaint paint, SKCanvas canvas, Rect place, Color color)
+    private static void Fill(SKPaint paint, SKCanvas canvas, Rect bounds, Color color)
     {
         paint.Color = color.ToSkia();
-        canvas.DrawRoundRect(place.x, place.y, place.width, place.height, Radius, Radius, paint);
+        canvas.DrawRoundRect(bounds.x, bounds.y, bounds.width, bounds.height, Radius, Radius, paint);
     }
 
     private static void DrawShadow(SKCanvas canvas, Vector2 size)

@@ -24,12 +24,12 @@ internal static class ShelfPainter
 
     /// <summary>Draws the shadow of a picture that stands on the lower edge of an area.</summary>
     /// <returns>The position and size of the whole picture, whose visible part stands on the lower edge.</returns>
-    public static Rect DrawShadow(this Painter painter, Picture picture, Vector2 room)
+    public static Rect DrawShadow(this Painter painter, Picture picture, Vector2 space)
     {
         var painted = picture.painted;
-        var scale = MathF.Min(room.x / painted.width, room.y / painted.height);
-        painter.DrawShadow(new Vector2(room.x / 2, room.y), painted.width * scale);
-        return new(room.x / 2 - painted.center.x * scale, room.y - painted.yMax * scale, picture.size.x * scale, picture.size.y * scale);
+        var scale = MathF.Min(space.x / painted.width, space.y / painted.height);
+        painter.DrawShadow(new Vector2(space.x / 2, space.y), painted.width * scale);
+        return new(space.x / 2 - painted.center.x * scale, space.y - painted.yMax * scale, picture.size.x * scale, picture.size.y * scale);
     }
 
     /// <summary>Draws the shadow of an object, with the light from the upper left.</summary>
@@ -37,8 +37,8 @@ internal static class ShelfPainter
     public static void DrawShadow(this Painter painter, Vector2 foot, float width)
     {
         var height = width * Flatness;
-        var place = new Rect(foot.x - width * (Width / 2 - Shift), foot.y - height / 2, width * Width, height);
-        painter.Draw(painter.pictures.Get("market/shadow"), place, Color.white, Color.white);
+        var bounds = new Rect(foot.x - width * (Width / 2 - Shift), foot.y - height / 2, width * Width, height);
+        painter.Draw(painter.pictures.Get("market/shadow"), bounds, Color.white, Color.white);
     }
 }
 
@@ -49,7 +49,7 @@ internal sealed class StandingImageComponent : ImageComponent
     {
         if (picture.isEmpty) return;
         var shown = painter.pictures.Get(picture);
-        painter.Draw(shown, painter.DrawShadow(shown, size), color, ownerColor, look);
+        painter.Draw(shown, painter.DrawShadow(shown, size), color, ownerColor, colorMode);
     }
 }
 
@@ -77,7 +77,7 @@ internal sealed class StandingFigureComponent : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        var place = painter.DrawShadow(painter.pictures.Get(picture), size);
-        if (figure.position != place.position || figure.size != place.size) figure.Arrange(place);
+        var bounds = painter.DrawShadow(painter.pictures.Get(picture), size);
+        if (figure.position != bounds.position || figure.size != bounds.size) figure.Arrange(bounds);
     }
 }

@@ -32,7 +32,7 @@ public sealed class MerchantScreen : Container
 
     private readonly HeroFigure merchant = new() { picture = "villager/merchant" };
     private readonly CountdownComponent time = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
-    private readonly Countryside village = new() { clearing = (0.2f, 0.38f) }; // the clearing for the merchant and his speech bubble
+    private readonly PlayerVillage village = new() { clearing = (0.2f, 0.38f) }; // the clearing for the merchant and his speech bubble
     private bool hasSold;
     private TextComponent words = null!;
     private ListComponent cart = null!;

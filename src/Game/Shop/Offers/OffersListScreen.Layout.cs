@@ -36,14 +36,14 @@ public sealed partial class OffersListScreen
         again = ui.Sign("icon/replay", "Film|Again");
         others = ui.Sign("icon/arrow", "Offer|Next");
         once = ui.Text("Offer|Once", TextRole.Badge);
-        var words = new Group { layout = LineLayout.Column(WindowSystem.isScreenLow ? Theme.smallGap : Theme.gap) };
-        foreach (var part in new WindowObject[] { title, text, steps, content }) words.Add(part);
+        var texts = new Group { layout = LineLayout.Column(WindowSystem.isScreenLow ? Theme.smallGap : Theme.gap) };
+        foreach (var part in new WindowObject[] { title, text, steps, content }) texts.Add(part);
         ui.Popup(Width,
             ui.Columns(MinColumnWidth,
                 ui.Stack(poster.MinHeight(WindowSystem.isScreenLow ? LowPoster : PosterHeight), time.Align(Align.Start, Align.End).Margin(Theme.gap),
                     once.Align(Align.Start, Align.End).Margin(Theme.gap),
                     again.Align(Align.End, Align.End).Margin(Theme.gap)),
-                words.Align(Align.Stretch, Align.Center)),
+                texts.Align(Align.Stretch, Align.Center)),
             ui.Centered(no, buy, bonusName.Align(Align.Center), bonus, others));
         ui.Module(closing);
     }

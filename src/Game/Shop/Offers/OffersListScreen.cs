@@ -57,7 +57,7 @@ public sealed partial class OffersListScreen : Container
         title.SetText(() => info.GetTitle(offer));
         text.SetText(info.description);
         again.active = info.movieOnStart != null;
-        again.SetCallback(() => Cinema.Show(HomeScreen.current!.pictures, info.movieOnStart!));
+        again.SetCallback(() => FilmPlayer.Show(HomeScreen.current!.pictures, info.movieOnStart!));
     }
 
     /// <summary>

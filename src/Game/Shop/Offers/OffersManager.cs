@@ -53,7 +53,7 @@ public sealed class OffersManager()
 
     /// <summary>Shows an offer. If the offer has a film that the player hasn't seen, the film comes first.</summary>
     /// <param name="place">Where the offer was opened from, for the server's statistics.</param>
-    public static void Show(ProfileOffer offer, string place) => Cinema.ShowNew(HomeScreen.current!.pictures, OfferInfo.Find(offer)!.movieOnStart,
+    public static void Show(ProfileOffer offer, string place) => FilmPlayer.ShowNew(HomeScreen.current!.pictures, OfferInfo.Find(offer)!.movieOnStart,
         () => WindowSystem.Show<OffersListScreen>(screen => screen.OnParametersPass(offer, place)));
 
     /// <summary>After a purchase, shows another offer that the player hasn't seen yet and can afford. Declined offers aren't repeated.</summary>

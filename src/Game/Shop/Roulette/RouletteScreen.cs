@@ -121,7 +121,7 @@ public sealed partial class RouletteScreen : Container
         var field = chosen ?? today.drawn[^1];
         new Claim<RouletteCloseResponseTO>(prize)
         {
-            request = answer => NetworkManager.RouletteClose(field, answer), drops = data => [data.drop],
+            request = callback => NetworkManager.RouletteClose(field, callback), drops = data => [data.drop],
         }.Start(_ =>
         {
             isBusy = false;

@@ -7,8 +7,8 @@ namespace VL2.Shop.Scenes;
 /// <summary>Creates products for gallery scenes, and puts them on the market.</summary>
 internal static class SampleProducts
 {
-    public static ProductTO Make(MarketSection place, CostResources price, params CargoTO[] content)
-        => new() { place = place, price = price.ToCostArray(), content = content };
+    public static ProductTO Make(MarketSection section, CostResources price, params CargoTO[] content)
+        => new() { place = section, price = price.ToCostArray(), content = content };
 
     /// <summary>The season's pass in a bundle with a week of premium.</summary>
     public static ProductTO MakePassWithPremium()

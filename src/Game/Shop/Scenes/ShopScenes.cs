@@ -46,12 +46,12 @@ internal static class ShopScenes
     [GalleryScene("screens/shop/sold")]
     public static Node OpenSold(Pictures pictures) => Open(pictures, MarketSection.Today, isSold: true);
 
-    private static Node Open(Pictures pictures, MarketSection place, bool isSold = false)
+    private static Node Open(Pictures pictures, MarketSection section, bool isSold = false)
     {
-        Fill(GrownPlayer.SignIn(), isSold);
+        Fill(AdvancedPlayer.SignIn(), isSold);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        HomeScreen.current!.OpenShop(place);
-        return new Land();
+        HomeScreen.current!.OpenShop(section);
+        return new SceneBackground();
     }
 
     public static void Fill(LocalProfile player, bool isSold = false)

@@ -51,7 +51,7 @@ internal sealed class SectionsComponent : ScrollComponent
 
     public void Lead(int index)
     {
-        if (index > 0) Unfold(count);
+        if (index > 0) CreateSections(count);
         window?.UpdateLayout();
         goal = shown[index].section;
         GoToGoal();
@@ -85,10 +85,10 @@ internal sealed class SectionsComponent : ScrollComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        Unfold(unfolded + Unfolding);
+        CreateSections(unfolded + Unfolding);
     }
 
-    private void Unfold(int wanted)
+    private void CreateSections(int wanted)
     {
         if (unfolded >= count) return;
         unfolded = wanted;

@@ -54,8 +54,8 @@ public sealed class ShopComponent : WindowComponent
     /// <summary>Makes the tabs narrow enough to fit side by side, if possible.</summary>
     protected override void ArrangeParts()
     {
-        var room = (size.x + Theme.smallGap) / int.Max(1, shown.Length) - Theme.smallGap;
-        for (var i = 0; i < shown.Length; i++) tabs.GetItem<SectionTabComponent>(i).Fit(room);
+        var space = (size.x + Theme.smallGap) / int.Max(1, shown.Length) - Theme.smallGap;
+        for (var i = 0; i < shown.Length; i++) tabs.GetItem<SectionTabComponent>(i).Fit(space);
         base.ArrangeParts();
     }
 
@@ -138,7 +138,7 @@ internal sealed class SectionTabComponent : ButtonComponent
     /// <summary>
     /// Reduces the width of the tab, as long as its text stays readable. If the tabs still don't fit, they keep their full width and scroll.
     /// </summary>
-    public void Fit(float room) => this.Size(room < MinWidth ? MaxWidth : MathF.Min(room, MaxWidth), Height);
+    public void Fit(float space) => this.Size(space < MinWidth ? MaxWidth : MathF.Min(space, MaxWidth), Height);
 
     public void SetInfo(ShopSection section, Product[] products)
     {

@@ -90,7 +90,7 @@ internal sealed class ShopkeeperComponent : WindowComponent
     {
         base.Update(elapsed);
         speech.active = size.y >= Roomy;
-        figure.interest = LastDevice.isSelecting && WindowInput.Selected is { } selected ? figure.FindWay(selected.placeOnStage.center) : null;
+        figure.interest = LastInputDevice.isSelecting && WindowInput.Selected is { } selected ? figure.FindWay(selected.placeOnStage.center) : null;
     }
 
     private void OnBought()

@@ -11,7 +11,7 @@ namespace VL2.Tutorials;
 public abstract class MenuLessonStep
 {
     /// <summary>The text of the step; null if it needs none.</summary>
-    public MenuSign? sign;
+    public MenuLessonText? sign;
 
     /// <param name="step">The step's index in the lesson.</param>
     /// <param name="onDone">Called when the step is done.</param>
@@ -20,7 +20,7 @@ public abstract class MenuLessonStep
 }
 
 /// <summary>The text of a step.</summary>
-public sealed class MenuSign
+public sealed class MenuLessonText
 {
     public LocalizationKey text;
 

@@ -10,8 +10,8 @@ public sealed class TutorialMetaScreen : Container
     /// <summary>The minimum waiting time in seconds for which the countdown is shown. For shorter times it would only distract.</summary>
     private const double LongWait = 10;
 
-    private readonly MenuSignComponent words = new();
-    private MenuSign? sign;
+    private readonly MenuLessonTextComponent words = new();
+    private MenuLessonText? sign;
     private double secondsLeft;
     private Action? onDone;
     private LayoutWindow? place;
@@ -20,7 +20,7 @@ public sealed class TutorialMetaScreen : Container
 
     public override bool isGuidance => true;
 
-    public void OnParametersPass(MenuSign? sign, double seconds, Action onDone)
+    public void OnParametersPass(MenuLessonText? sign, double seconds, Action onDone)
         => (this.sign, secondsLeft, this.onDone, place) = (sign, seconds, onDone, WindowSystem.Current);
 
     public override void OnInit()
@@ -29,7 +29,7 @@ public sealed class TutorialMetaScreen : Container
         words.SetInfo(sign, secondsLeft >= LongWait ? () => secondsLeft : null);
     }
 
-    protected override void BuildLayout(Ui ui) => ui.Root(new SignPlaceComponent(words)).Margin(Theme.gap);
+    protected override void BuildLayout(Ui ui) => ui.Root(new MenuLessonTextPlacement(words)).Margin(Theme.gap);
 
     protected override void Update(float elapsed)
     {

@@ -61,8 +61,8 @@ public class AnimatedButtonComponent : ButtonComponent
         protected override void Draw(Painter painter)
         {
             if (button is not { isActiveInTree: true }) return;
-            var place = button.placeOnStage;
-            var middle = Vector2.Lerp(ToLocal(place.center), size / 2, way);
+            var bounds = button.placeOnStage;
+            var middle = Vector2.Lerp(ToLocal(bounds.center), size / 2, way);
             var height = 1 + (FlownScale - 1) * way + (LastScale - FlownScale) * turn;
             var width = height * MathF.Cos(turn * MathF.PI);
             var start = button.position + button.size / 2;

@@ -37,7 +37,7 @@ public sealed class MapPictureComponent : FramedViewComponent
     private Task trial = Task.CompletedTask;
 
     /// <summary>For a map for many players: the size of its picture, and the task that paints its land on another thread.</summary>
-    private (Vector2 size, Task? work) painting;
+    private (Vector2 size, Task? task) painting;
 
     public MapPictureComponent()
     {
@@ -69,8 +69,8 @@ public sealed class MapPictureComponent : FramedViewComponent
         {
             if (!map!.isForMany || !Frame.IsRealTime) return true;
             if (size == Vector2.zero) return false;
-            if (painting.work == null || painting.size != size) painting = (size, Paint(pictures!, map, look, size));
-            return painting.work!.IsCompleted;
+            if (painting.task == null || painting.size != size) painting = (size, Paint(pictures!, map, look, size));
+            return painting.task!.IsCompleted;
         }
     }
 
@@ -108,8 +108,8 @@ public sealed class MapPictureComponent : FramedViewComponent
         Redraw(atOnce && isReady, keepsImage: isSame);
     }
 
-    public override void Arrange(Rect place)
-        => base.Arrange(new(place.x, place.y, place.width, MathF.Min(place.height, place.width / MinAspect)));
+    public override void Arrange(Rect bounds)
+        => base.Arrange(new(bounds.x, bounds.y, bounds.width, MathF.Min(bounds.height, bounds.width / MinAspect)));
 
     protected override void Update(float elapsed)
     {
@@ -144,7 +144,7 @@ public sealed class MapPictureComponent : FramedViewComponent
         var below = mostCovered;
         return LandPainter.Order(() =>
         {
-            var data = map.mapData!()!.Dress(map, look);
+            var data = map.mapData!()!.ApplySeasonAndLight(map, look);
             GroundView.Prepare(pictures, map, data, new MapFraming(map, data, isWhole: true).FindZoom(size, below));
         });
     }

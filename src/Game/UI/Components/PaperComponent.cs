@@ -27,5 +27,5 @@ internal abstract class PaperComponent : WindowComponent
         painter.Stroke(rect, Theme.outline, Theme.line, Radius);
     }
 
-    protected abstract void DrawPicture(Painter painter, Rect place);
+    protected abstract void DrawPicture(Painter painter, Rect bounds);
 }

@@ -17,7 +17,7 @@ public sealed class RemoveButtonComponent : ImageComponent
         Add(new ImageComponent { picture = "icon/close" }.Size(Sign, Sign).Align(Align.Center, Align.Center));
     }
 
-    public Action? press { get; set; }
+    public Action? onPress { get; set; }
 
     public override string description => "button \"close\"";
 
@@ -28,7 +28,7 @@ public sealed class RemoveButtonComponent : ImageComponent
     public override bool OnPointerClicked(PointerEvent click)
     {
         Sound.Play(Theme.backSound);
-        press?.Invoke();
+        onPress?.Invoke();
         return true;
     }
 

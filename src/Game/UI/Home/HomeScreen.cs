@@ -35,7 +35,7 @@ public abstract class HomeScreen : Container
     }
 
     /// <summary>Opens a section of the shop.</summary>
-    public abstract void OpenShop(MarketSection place = MarketSection.Today);
+    public abstract void OpenShop(MarketSection section = MarketSection.Today);
 
     /// <summary>Opens the quests of an event.</summary>
     public abstract void OpenQuests(int number);

@@ -62,11 +62,11 @@ public sealed class ConfirmationPopupScreen : Container
         ui.Module(new BackgroundCloseable());
     }
 
-    private void SetButton(ButtonComponent button, LocalizationKey text, PictureId icon, Action press)
+    private void SetButton(ButtonComponent button, LocalizationKey text, PictureId icon, Action onPress)
     {
         button.SetText(text);
         button.SetIcon(icon);
-        button.SetCallback(press);
+        button.SetCallback(onPress);
     }
 
     private void Accept()

@@ -77,7 +77,7 @@ public sealed partial class OnScreenKeyboardScreen : Container
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        untilRepeat = LastDevice.pad.IsDown(PadButton.West) ? untilRepeat - elapsed : FirstRepeat;
+        untilRepeat = LastInputDevice.pad.IsDown(PadButton.West) ? untilRepeat - elapsed : FirstRepeat;
         if (untilRepeat > 0) return;
         untilRepeat = NextRepeat;
         line.OnKey(Key.Backspace, true);

@@ -17,7 +17,7 @@ internal readonly record struct ButtonPrompt(LocalizationKey caption, params Pad
     /// <summary>The gamepad whose buttons are shown; null for any.</summary>
     public Pad? pad { get; init; }
 
-    private PadLabels faces => (pad ?? Pad.any).faces;
+    private PadLabels faces => (pad ?? Pad.any).labels;
 
     public string text => Localization.Get(caption);
 

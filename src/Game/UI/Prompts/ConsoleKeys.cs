@@ -19,7 +19,7 @@ internal sealed class ConsoleKeys : WindowModule
 
     private bool wasNeeded;
 
-    public bool isNeeded => LastDevice.current == InputDevice.Gamepad || (wasNeeded && window is Container { keepsPrompts: true });
+    public bool isNeeded => LastInputDevice.current == InputDevice.Gamepad || (wasNeeded && window is Container { keepsPrompts: true });
 
     public override string? description => isNeeded ? $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}" : null;
 

@@ -12,7 +12,7 @@ internal static class PadButtonPicture
 {
     private const float Line = 0.12f, Dot = 0.27f, Pale = 0.25f;
 
-    private static readonly Vector2[] places = [new(0, -1), new(1, 0), new(0, 1), new(-1, 0)];
+    private static readonly Vector2[] positions = [new(0, -1), new(1, 0), new(0, 1), new(-1, 0)];
     private static readonly PadButton[] round = [PadButton.North, PadButton.East, PadButton.South, PadButton.West];
     private static readonly PadButton[] cross = [PadButton.Up, PadButton.Right, PadButton.Down, PadButton.Left];
 
@@ -54,10 +54,10 @@ internal static class PadButtonPicture
     {
         var side = height * Dot;
         if (group == cross) Fill(middle, Pale);
-        for (var i = 0; i < places.Length; i++) Fill(middle + places[i] * side * 0.93f, group[i] == button ? 1 : Pale);
+        for (var i = 0; i < positions.Length; i++) Fill(middle + positions[i] * side * 0.93f, group[i] == button ? 1 : Pale);
 
-        void Fill(Vector2 place, float alpha)
-            => painter.Fill(Around(place, side / 2), Theme.ink.WithAlpha(alpha), group == round ? side / 2 : 1);
+        void Fill(Vector2 position, float alpha)
+            => painter.Fill(Around(position, side / 2), Theme.ink.WithAlpha(alpha), group == round ? side / 2 : 1);
     }
 
     /// <summary>Draws three lines, the usual label of the menu button.</summary>
@@ -65,8 +65,8 @@ internal static class PadButtonPicture
     {
         for (var row = -1; row <= 1; row++)
         {
-            var place = middle + new Vector2(0, row * height * 0.18f);
-            painter.Line([place - new Vector2(height * 0.2f, 0), place + new Vector2(height * 0.2f, 0)], Theme.ink, height * Line * 0.8f);
+            var position = middle + new Vector2(0, row * height * 0.18f);
+            painter.Line([position - new Vector2(height * 0.2f, 0), position + new Vector2(height * 0.2f, 0)], Theme.ink, height * Line * 0.8f);
         }
     }
 

@@ -14,8 +14,8 @@ internal sealed class PadDisconnectNotifier : WindowModule
     {
         base.Update(elapsed);
         if (!enabled || WindowSystem.Current != window) return;
-        var isConnected = LastDevice.current == InputDevice.Gamepad && LastDevice.pad.isConnected;
-        var isLost = wasConnected && !isConnected && LastDevice.current == InputDevice.Gamepad;
+        var isConnected = LastInputDevice.current == InputDevice.Gamepad && LastInputDevice.pad.isConnected;
+        var isLost = wasConnected && !isConnected && LastInputDevice.current == InputDevice.Gamepad;
         wasConnected = isConnected;
         if (isLost) WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Warning, "Sofa|Unplugged"));
     }

@@ -112,11 +112,11 @@ public sealed class TurningWheelComponent : WindowComponent
     protected override void Draw(Painter painter)
     {
         var scale = MathF.Min(1, MathF.Min(size.x, size.y) / MinSize);
-        var room = size / scale;
+        var space = size / scale;
         painter.Push(Transform2D.From(Vector2.zero, new(scale, scale), 0));
-        var radius = MathF.Min(room.x, room.y - TongueLength / 2 - Foot) / 2;
-        var middle = new Vector2(room.x / 2, TongueLength / 2 + radius);
-        DrawStand(painter, middle, radius, room.y - 10);
+        var radius = MathF.Min(space.x, space.y - TongueLength / 2 - Foot) / 2;
+        var middle = new Vector2(space.x / 2, TongueLength / 2 + radius);
+        DrawStand(painter, middle, radius, space.y - 10);
         painter.Fill(new(middle.x - radius + 4, middle.y - radius + 10, 2 * radius, 2 * radius), Theme.outline.WithAlpha(0.3f), radius);
         painter.Push(Transform2D.From(middle, Vector2.one, (turned + sway.value) * 360));
         painter.Draw(surface, new(-radius, -radius, 2 * radius, 2 * radius), Color.white);
@@ -130,7 +130,7 @@ public sealed class TurningWheelComponent : WindowComponent
 
     private void Step(float elapsed)
     {
-        if (run == null && (!isInviting || LastDevice.isIdle)) return;
+        if (run == null && (!isInviting || LastInputDevice.isIdle)) return;
         run?.Step(elapsed);
         turned = run?.angle ?? WheelSpin.Wrap(turned + elapsed * Drift);
         var now = surface.FindFieldAt(WheelSpin.Wrap(-turned));
@@ -150,9 +150,9 @@ public sealed class TurningWheelComponent : WindowComponent
     {
         var (begin, end) = surface.FindField(field);
         if (begin == end) return; // the field has been removed from the wheel
-        var room = (end - begin) * MathF.Tau * radius * 0.6f;
-        var isNarrow = room < SmallestPicture;
-        var side = isNarrow ? SmallestPicture : MathF.Min(room, LargestPicture);
+        var space = (end - begin) * MathF.Tau * radius * 0.6f;
+        var isNarrow = space < SmallestPicture;
+        var side = isNarrow ? SmallestPicture : MathF.Min(space, LargestPicture);
         var turn = (begin + end) / 2;
         painter.Push(Transform2D.From(WheelSurface.At(turn, radius * (isNarrow ? 1 - WheelSurface.Rim / 2 : 0.66f)), Vector2.one, turn * 360));
         if (isNarrow) DrawMedal(painter, SmallestPicture * 0.68f, surface.colors[field]);

@@ -75,13 +75,13 @@ internal sealed record WheelSurface(float[] edges, Color[] colors) : IDrawing
         Ring(canvas, paint, radius * 0.97f, radius * 0.05f, Theme.outline.WithAlpha(0.18f)); // the shadow of the rim
     }
 
-    private static void DrawPeg(SKCanvas canvas, SKPaint paint, Vector2 place, float radius)
+    private static void DrawPeg(SKCanvas canvas, SKPaint paint, Vector2 position, float radius)
     {
         paint.IsStroke = false;
         paint.Color = Theme.outline.ToSkia();
-        canvas.DrawCircle(place.ToSkia(), radius + 2, paint);
+        canvas.DrawCircle(position.ToSkia(), radius + 2, paint);
         paint.Color = brass.ToSkia();
-        canvas.DrawCircle(place.ToSkia(), radius, paint);
+        canvas.DrawCircle(position.ToSkia(), radius, paint);
     }
 
     private static void Disc(SKCanvas canvas, SKPaint paint, float radius)

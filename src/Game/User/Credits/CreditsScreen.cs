@@ -17,7 +17,7 @@ public sealed class CreditsScreen : Container
 {
     private const float HeroSize = 330, NamesWidth = 520;
 
-    private readonly Countryside village = new();
+    private readonly PlayerVillage village = new();
 
     public override void OnShowBegin()
     {

@@ -79,8 +79,8 @@ internal sealed class ToadFigure : Node
         height.velocity = 5;
     }
 
-    /// <param name="way">The vector from the toad to what it looks at.</param>
-    public void LookAt(Vector2 way) => (glanceX.target, glanceY.target) = (float.Clamp(way.x / 200, -1, 1), float.Clamp(way.y / 200, -1, 1));
+    /// <param name="delta">The vector from the toad to what it looks at.</param>
+    public void LookAt(Vector2 delta) => (glanceX.target, glanceY.target) = (float.Clamp(delta.x / 200, -1, 1), float.Clamp(delta.y / 200, -1, 1));
 
     protected override void Update(float elapsed)
     {

@@ -14,12 +14,12 @@ internal sealed class HeroAnimation
     private Spring vigour = new(0), brows = new(0), grief = new(0), swing = new(0);
     private float breath, untilBlink = 2, untilGesture = 4, gestureTime;
     private float greeting = GreetingTime, joy = JoyTime;
-    private Gesture? gesture;
+    private PuppetGesture? gesture;
 
     private bool isSad;
 
     /// <summary>The hero's own gestures, which are played in random order.</summary>
-    public IReadOnlyList<Gesture> gestures { get; set; } = [];
+    public IReadOnlyList<PuppetGesture> gestures { get; set; } = [];
 
     /// <summary>Whether the hero makes one gesture after another, with only short pauses.</summary>
     public bool isAtWork

@@ -35,7 +35,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
         }
     }
 
-    public Look look { get; set; }
+    public ColorMode colorMode { get; set; }
 
     /// <summary>The colour of the light behind the hero; null for no light.</summary>
     public Color? rim { get; set; }
@@ -61,10 +61,10 @@ internal sealed class HeroFigure : WindowComponent, IFigure
     /// </summary>
     public Vector2? FindWay(Vector2 target)
     {
-        var place = placeOnStage;
-        if (place.width <= 0) return null;
-        var way = (target - place.center) / place.width;
-        return way / MathF.Max(1, way.magnitude);
+        var bounds = placeOnStage;
+        if (bounds.width <= 0) return null;
+        var delta = (target - bounds.center) / bounds.width;
+        return delta / MathF.Max(1, delta.magnitude);
     }
 
     protected override void Update(float elapsed)
@@ -72,7 +72,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
         base.Update(elapsed);
         time += Frame.UnscaledDeltaTime;
         if (time < (life.isCalm && Pointers.mouse == pointer ? 2 * StepTime : StepTime)) return;
-        life.Step(time, interest ?? FindSight(time), LastDevice.isIdle);
+        life.Step(time, interest ?? FindSight(time), LastInputDevice.isIdle);
         time = 0;
         hasMoved = true;
     }
@@ -97,7 +97,7 @@ internal sealed class HeroFigure : WindowComponent, IFigure
         if (hasMoved) life.Pose(puppet);
         hasMoved = false;
         puppet.rimColor = rim;
-        painter.Draw(puppet, rect, Color.white, look);
+        painter.Draw(puppet, rect, Color.white, colorMode);
     }
 
     protected override void OnDestroyed()

@@ -37,8 +37,8 @@ internal static class BroadBridges
 
     private static MapScenery.Shape Fit(MapScenery.Shape bridge, Vector2[][] obstacles)
     {
-        using var way = GroundCoordinates.Smooth(bridge.points, closed: false);
-        using var measure = new SKPathMeasure(way);
+        using var path = GroundCoordinates.Smooth(bridge.points, closed: false);
+        using var measure = new SKPathMeasure(path);
         var (left, right, across) = (bridge.width / 2, bridge.width / 2, Vector2.zero);
         foreach (var part in parts)
         {
@@ -52,9 +52,9 @@ internal static class BroadBridges
     }
 
     /// <returns>The distance to the nearest obstacle in this direction; 0 if none is close enough to limit the bridge.</returns>
-    private static float FindObstacle(Vector2 place, Vector2 way, Vector2[][] obstacles)
+    private static float FindObstacle(Vector2 position, Vector2 delta, Vector2[][] obstacles)
     {
-        var (line, nearest) = (new Line2D(place, place + way), MaxDistance);
+        var (line, nearest) = (new Line2D(position, position + delta), MaxDistance);
         foreach (var corners in obstacles)
             for (var i = 0; i < corners.Length; i++)
             {

@@ -20,7 +20,7 @@ public static class BurrowSign
     ];
 
     /// <summary>The position of the sign relative to the entrance, in units of the entrance's picture.</summary>
-    private static readonly Vector2 place = new(74, -2);
+    private static readonly Vector2 position = new(74, -2);
 
     /// <param name="burrow">The index of the burrow on the map.</param>
     /// <param name="scale">The scale of the entrance; 1 if the sign becomes a child of the entrance's picture.</param>
@@ -28,7 +28,7 @@ public static class BurrowSign
     public static Sprite Build(Pictures pictures, int burrow, float scale, Color? cover)
         => new(pictures.Get(signs[burrow % signs.Length], new(isStill: true, cover: cover)))
         {
-            position = place * scale, pivot = new(0.5f, 0.1f), scale = Vector2.one * (Scale * scale),
+            position = position * scale, pivot = new(0.5f, 0.1f), scale = Vector2.one * (Scale * scale),
         };
 
     /// <summary>

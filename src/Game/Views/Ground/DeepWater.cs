@@ -29,9 +29,9 @@ public sealed class DeepWater
         canvas.DrawPath(water, paint);
     }
 
-    public bool Contains(Vector2 place)
+    public bool Contains(Vector2 position)
     {
-        var at = GroundCoordinates.ToPicture(place);
+        var at = GroundCoordinates.ToPicture(position);
         return depths != null && area.Contains(at) && depths.GetPixel((int)((at.X - area.Left) / Size), (int)((at.Y - area.Top) / Size)).Alpha > 0;
     }
 }

@@ -19,14 +19,14 @@ internal sealed class Greenery
     private readonly MapScenery scenery;
     private readonly RegionStyles regionStyles;
     private readonly Rect area;
-    private readonly FreeLand land;
+    private readonly PlantableLand land;
 
     private Greenery(MapScenery scenery, MapData map, Rect area)
     {
         this.scenery = scenery;
         regionStyles = new(scenery);
         this.area = area;
-        land = new FreeLand(scenery, map, area);
+        land = new PlantableLand(scenery, map, area);
     }
 
     /// <summary>Places the plants of a map. The same map always gets the same plants.</summary>
@@ -59,23 +59,23 @@ internal sealed class Greenery
     {
         foreach (var spot in Scatter(new(190, 130)))
         {
-            var place = spot.place;
-            if (spot.random.Next(3) == 0 || land.IsTaken(place, 45) || land.TouchesPicture(place, shrubSize)) continue;
-            var (distance, style) = (land.GetDistance(place), regionStyles.At(place));
+            var position = spot.place;
+            if (spot.random.Next(3) == 0 || land.IsTaken(position, 45) || land.TouchesPicture(position, shrubSize)) continue;
+            var (distance, style) = (land.GetDistance(position), regionStyles.At(position));
             if (distance > ShrubFromArmies) yield return Plant(style.undergrowth, spot, 0.75f);
             else if (distance > FlowerFromRoads && style.flowers.Length > 0) yield return Plant(style.flowers, spot, 0.75f);
         }
     }
 
     /// <summary>Whether a tree at this position would hide armies behind its crown.</summary>
-    private bool HidesArmies(Vector2 place) => land.GetDistance(place + new Vector2(0, treeSize.y)) < CrownFromArmies;
+    private bool HidesArmies(Vector2 position) => land.GetDistance(position + new Vector2(0, treeSize.y)) < CrownFromArmies;
 
     /// <summary>Whether the position is in a wood. Woods are larger towards the edges of the map.</summary>
-    private bool IsWood(Vector2 place)
+    private bool IsWood(Vector2 position)
     {
-        var inside = GroundCoordinates.ToDefaultSize(area, place);
+        var inside = GroundCoordinates.ToDefaultSize(area, position);
         var edge = MathF.Max(MathF.Abs(inside.x) / 1500, MathF.Abs(inside.y) / 860);
-        return Noise.At(place.x / 260 + scenery.seed, place.y / 180) < scenery.trees * (0.55f + edge * 0.7f);
+        return Noise.At(position.x / 260 + scenery.seed, position.y / 180) < scenery.trees * (0.55f + edge * 0.7f);
     }
 
     private static MapScenery.Thing Plant(PictureId[] kinds, Spot spot, float size)

@@ -26,22 +26,22 @@ internal static class GroundCoordinates
     /// <summary>
     /// Converts a position on a larger map to one on a map of the usual size. Near an edge, the distance from that edge stays the same.
     /// </summary>
-    public static Vector2 ToDefaultSize(Rect land, Vector2 place)
+    public static Vector2 ToDefaultSize(Rect land, Vector2 position)
     {
         var more = Vector2.Max(Vector2.zero, land.size - usual.size) / 2;
-        return place - new Vector2(float.Clamp(place.x, -more.x, more.x), float.Clamp(place.y, -more.y, more.y));
+        return position - new Vector2(float.Clamp(position.x, -more.x, more.x), float.Clamp(position.y, -more.y, more.y));
     }
 
-    public static SKPoint ToPicture(Vector2 place) => new(place.x, -place.y);
+    public static SKPoint ToPicture(Vector2 position) => new(position.x, -position.y);
 
     public static SKRect ToPicture(Rect area) => new(area.xMin, -area.yMax, area.xMax, -area.yMin);
 
-    public static Vector2 ToWorld(SKPoint place) => new(place.X, -place.Y);
+    public static Vector2 ToWorld(SKPoint position) => new(position.X, -position.Y);
 
     /// <summary>A smooth line through all points.</summary>
-    public static SKPath Smooth(ReadOnlySpan<Vector2> places, bool closed)
+    public static SKPath Smooth(ReadOnlySpan<Vector2> positions, bool closed)
     {
-        var line = SmoothLine.Through(places, closed);
+        var line = SmoothLine.Through(positions, closed);
         line.Transform(toPicture);
         return line;
     }

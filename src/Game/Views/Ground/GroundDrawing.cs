@@ -39,10 +39,10 @@ internal sealed record GroundDrawing(MapScenery scenery, RoadLayout trodden, Spe
             var works = Array.ConvertAll(some, region => LandPainter.StartNow(() => PaintRegion(toPixels, area, region)));
             ground.Wait();
             canvas.ResetMatrix();
-            foreach (var work in works)
+            foreach (var task in works)
             {
-                using var country = work.Result.country;
-                canvas.DrawSurface(country, work.Result.place);
+                using var country = task.Result.country;
+                canvas.DrawSurface(country, task.Result.position);
             }
         }
     }
@@ -51,10 +51,10 @@ internal sealed record GroundDrawing(MapScenery scenery, RoadLayout trodden, Spe
     /// Paints the land in the style of a region, and keeps the part within that region. This way, roads and rivers continue across the border.
     /// </summary>
     /// <returns>The painted part, and its position in the picture.</returns>
-    private (SKSurface country, SKPoint place) PaintRegion(SKMatrix toPixels, SKRect area, MapScenery.Region region)
+    private (SKSurface country, SKPoint position) PaintRegion(SKMatrix toPixels, SKRect area, MapScenery.Region region)
     {
         using var even = GroundCoordinates.ToPath(region);
-        using var shape = Hand.Roughen(even, 150, 50, scenery.seed);
+        using var shape = HandDrawing.Roughen(even, 150, 50, scenery.seed);
         var seen = SKRect.Intersect(SKRect.Inflate(shape.Bounds, 2 * Border, 2 * Border), area);
         var pixels = SKRectI.Ceiling(toPixels.MapRect(seen), outwards: true);
         var surface = SKSurface.Create(new SKImageInfo(pixels.Width, pixels.Height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));

@@ -9,13 +9,13 @@ namespace VL2.Views.Ground;
 /// An image that covers a large part of the land. It is kept between frames, because painting it in every frame would be slow without a graphics
 /// card.
 /// </summary>
-/// <param name="place">The part of the world that the image covers.</param>
+/// <param name="bounds">The part of the world that the image covers.</param>
 /// <param name="detail">The resolution relative to the screen. At 1, the image needn't be scaled, which is fastest.</param>
-public abstract class GroundImage(Rect place, float detail = 1) : Node
+public abstract class GroundImage(Rect bounds, float detail = 1) : Node
 {
     private const int FramesBetween = 4;
 
-    private Target image = new(place.size, detail);
+    private Target image = new(bounds.size, detail);
     private bool isOutdated = true;
     private float zoom, paintedZoom;
 
@@ -32,7 +32,7 @@ public abstract class GroundImage(Rect place, float detail = 1) : Node
             image.Dispose();
             image = new(value.size, detail);
         }
-    } = place;
+    } = bounds;
 
     /// <summary>Has to be called when the image has changed.</summary>
     protected void Repaint() => isOutdated = true;

@@ -38,7 +38,7 @@ public sealed class GroundView : Node
     private readonly Pictures pictures;
     private readonly GroundDrawing drawing;
     private readonly RegionStyles regionStyles;
-    private readonly LandBeyond beyond;
+    private readonly MirroredLand beyond;
     private readonly Node glows;
 
     public GroundView(Pictures pictures, MapHeader header, MapData map)
@@ -46,7 +46,7 @@ public sealed class GroundView : Node
         this.pictures = pictures;
         drawing = Draw(header, map);
         regionStyles = new(scenery);
-        beyond = Add(new LandBeyond(this, drawing));
+        beyond = Add(new MirroredLand(this, drawing));
         glows = Add(new Node());
         flat = Add(new Node());
         standing = Add(new SpriteBatch { sortsByDepth = true });
@@ -57,7 +57,7 @@ public sealed class GroundView : Node
     public MapScenery scenery => drawing.scenery;
 
     /// <summary>The style of the land at this position.</summary>
-    public GroundStyle GetStyle(Vector2 place) => regionStyles.At(place);
+    public GroundStyle GetStyle(Vector2 position) => regionStyles.At(position);
 
     /// <summary>The area of the painted land.</summary>
     public Rect land => drawing.land;
@@ -114,10 +114,10 @@ public sealed class GroundView : Node
            select new Rect(thing.at.x - shown.x / 2, thing.at.y - shown.y * Foot, shown.x, shown.y);
 
     /// <summary>Creates the sprite for a thing that stands at a position of the map.</summary>
-    public static Sprite CreateSprite(Picture picture, Vector2 place, float scale = 1) => new(picture)
+    public static Sprite CreateSprite(Picture picture, Vector2 position, float scale = 1) => new(picture)
     {
-        position = place,
-        depth = place.y,
+        position = position,
+        depth = position.y,
         pivot = new(0.5f, Foot),
         scale = Vector2.one * (scale * PictureScale),
     };
@@ -133,10 +133,10 @@ public sealed class GroundView : Node
     }
 
     /// <summary>Adds a copy of a plant at another position, in the same light.</summary>
-    internal Sprite CreateSprite(MapScenery.Thing plant, Vector2 place)
+    internal Sprite CreateSprite(MapScenery.Thing plant, Vector2 position)
     {
         var sprite = CreateSprite(plant);
-        (sprite.position, sprite.depth) = (place, place.y);
+        (sprite.position, sprite.depth) = (position, position.y);
         return sprite;
     }
 
@@ -160,11 +160,11 @@ public sealed class GroundView : Node
     /// <summary>
     /// The light on a plant or another thing. It varies a little, and gets darker towards the edges of the map, to draw attention to the battle.
     /// </summary>
-    private Color LightAt(Vector2 place)
+    private Color LightAt(Vector2 position)
     {
-        var inside = GroundCoordinates.ToDefaultSize(land, place);
+        var inside = GroundCoordinates.ToDefaultSize(land, position);
         var fromMiddle = MathF.Max(MathF.Abs(inside.x) / 1300, MathF.Abs(inside.y) / 760);
-        var dark = 0.13f * Noise.At(place.x / 90, place.y / 60) + 0.08f * float.Clamp(fromMiddle * 2 - 1, 0, 1);
+        var dark = 0.13f * Noise.At(position.x / 90, position.y / 60) + 0.08f * float.Clamp(fromMiddle * 2 - 1, 0, 1);
         return new(1 - dark, 1 - dark * 0.85f, 1 - dark * 0.6f);
     }
 

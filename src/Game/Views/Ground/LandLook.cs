@@ -41,17 +41,17 @@ public static class LandLook
     };
 
     /// <param name="map">The map to change. It has to be an instance that only one match or picture uses.</param>
-    public static MapData Dress(this MapData map, MapHeader header, BattleStartParameters look)
+    public static MapData ApplySeasonAndLight(this MapData map, MapHeader header, BattleStartParameters look)
     {
         var usual = header.seasonConfig;
         if ((look.mapSeason, look.mapLight) != (usual.mapSeason, usual.mapLight) && map.frontObjectSource is MapScenery scenery)
             map.frontObjectSource = dressed.GetOrAdd((scenery, look.mapSeason, look.mapLight),
-                _ => Dress(scenery, look.mapSeason == usual.mapSeason ? null : look.mapSeason, look.mapLight));
+                _ => ApplySeasonAndLight(scenery, look.mapSeason == usual.mapSeason ? null : look.mapSeason, look.mapLight));
         return map;
     }
 
     /// <param name="season">The season of the land; null to keep it.</param>
-    private static MapScenery Dress(MapScenery scenery, MapSeason? season, MapLight light)
+    private static MapScenery ApplySeasonAndLight(MapScenery scenery, MapSeason? season, MapLight light)
     {
         var other = scenery.In(InLight(In(scenery.style, season), light));
         // frozen regions stay frozen in every season

@@ -29,17 +29,18 @@ public sealed class MapFraming
     public MapFraming(MapHeader header, MapData map, bool isWhole, Rect? part = null)
     {
         var (screens, edge) = (new MapScreens(header, map), MultiscreenModule.halfScreenSize);
-        var places = map.pointsOnMap.Select(point => point.position).Concat(GroundView.GetScenery(map).sights)
+        var positions = map.pointsOnMap.Select(point => point.position).Concat(GroundView.GetScenery(map).sights)
             .Concat(part is { } area ? [new(area.xMin, area.yMin), new(area.xMax, area.yMax)] : [])
-            .SelectMany(place => isWhole ? [place] : screens.FindSeen(place).Select(seen => Vector2.Min(Vector2.Max(seen, -edge), edge))).ToList();
-        if (header.isWide && !isWhole) places.AddRange([-usual, usual]);
+            .SelectMany(position => isWhole ? [position] : screens.FindSeen(position).Select(seen => Vector2.Min(Vector2.Max(seen, -edge), edge)))
+            .ToList();
+        if (header.isWide && !isWhole) positions.AddRange([-usual, usual]);
         if (map.environment.gorvak is { isEnabled: true } gorvak)
         {
-            var place = isWhole ? gorvak.position : screens.ToScreen(gorvak.position);
+            var position = isWhole ? gorvak.position : screens.ToScreen(gorvak.position);
             var body = giant * gorvak.size;
-            places.AddRange([place - new Vector2(body.x, 0), place + body - new Vector2(0, Above)]);
+            positions.AddRange([position - new Vector2(body.x, 0), position + body - new Vector2(0, Above)]);
         }
-        var (lowest, highest) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
+        var (lowest, highest) = (positions.Aggregate(Vector2.Min), positions.Aggregate(Vector2.Max));
         firstScreen = isWhole ? default : screens.places[0];
         wanted = new(lowest.x - Beside, lowest.y - Below, highest.x - lowest.x + 2 * Beside, highest.y - lowest.y + Below + Above);
     }

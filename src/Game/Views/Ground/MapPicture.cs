@@ -27,7 +27,7 @@ public sealed class MapPicture : MapCamera
     /// <param name="findColors">Returns the colours of a side; null for the colours that the local player sees now.</param>
     public MapPicture(Pictures pictures, MapHeader header, ModType rules, BattleStartParameters look, bool isWhole = false,
         Func<PlayerInfo, PlayerColorPalette?>? findColors = null)
-        : base(pictures, header, header.mapData!()!.Dress(header, look), isWhole || header.isForMany)
+        : base(pictures, header, header.mapData!()!.ApplySeasonAndLight(header, look), isWhole || header.isForMany)
     {
         world.Add(new Outskirts(this));
         findColors ??= side => side.GetPalette();
@@ -42,7 +42,7 @@ public sealed class MapPicture : MapCamera
             if (!isWhole) shift += new Vector2(float.Clamp(gorvak.position.x, -header.gameplayRectOffset.left, header.gameplayRectOffset.right), 0);
         }
         foreach (var wall in map.destructibleObjects.list) Build(pictures, ground, map, wall);
-        world.Add(new SideSigns(this, findColors, [.. from point in map.pointsOnMap
+        world.Add(new BuildingOwnerShields(this, findColors, [.. from point in map.pointsOnMap
                                           where point.startOwner is { isNeutral: false }
                                           select (point.startOwner, point.position)]));
     }
@@ -61,7 +61,7 @@ public sealed class MapPicture : MapCamera
     {
         var kind = DatabaseManager.GetFilteredFirst<DestructionObjectBuildingInfo>(kind => kind.type == wall.objectType)!;
         var picture = pictures.Get(kind.parameters!.viewResource, new(cover: ground.scenery.style.cover));
-        return Array.ConvertAll(WallLayout.Find(map, wall, kind), place => ground.standing.Add(GroundView.CreateSprite(picture, place)));
+        return Array.ConvertAll(WallLayout.Find(map, wall, kind), position => ground.standing.Add(GroundView.CreateSprite(picture, position)));
     }
 
     /// <summary>Adds all buildings as they are at the start of a battle, in the order of the map's list.</summary>
@@ -93,8 +93,8 @@ public sealed class MapPicture : MapCamera
 }
 
 /// <summary>Shows a shield above each building that a player owns, for people who can't distinguish all colours.</summary>
-internal sealed class SideSigns(
-    MapCamera picture, Func<PlayerInfo, PlayerColorPalette?> findColors, (PlayerInfo side, Vector2 place)[] villages) : Node
+internal sealed class BuildingOwnerShields(
+    MapCamera picture, Func<PlayerInfo, PlayerColorPalette?> findColors, (PlayerInfo side, Vector2 position)[] villages) : Node
 {
     /// <summary>The size of a shield relative to the visible width.</summary>
     private const float Width = 0.028f, Height = 0.032f;
@@ -106,8 +106,8 @@ internal sealed class SideSigns(
     {
         if (!UsersManager.instance.settings.colorblind.enabled) return;
         var shown = (picture.size.x > 0 ? picture.size.x : picture.parent!.size.x) / picture.zoom;
-        foreach (var (side, place) in villages)
+        foreach (var (side, position) in villages)
             if (findColors(side) is { } palette)
-                SideShield.Draw(painter, palette, new(place.x - Width * shown / 2, place.y + Roof, Width * shown, Height * shown));
+                SideShield.Draw(painter, palette, new(position.x - Width * shown / 2, position.y + Roof, Width * shown, Height * shown));
     }
 }

@@ -43,7 +43,7 @@ public sealed class MapScenery : DataAsset
     public Shape[] ramps = [];
     public Patch[] patches = [];
     public Thing[] things = [];
-    public Mover[] movers = [];
+    public MovingScenery[] movers = [];
 
     /// <summary>Positions that have to be visible although no building stands there, such as a landmark or the sea.</summary>
     public Vector2[] sights = [];

@@ -9,9 +9,9 @@ internal sealed class RegionStyles(MapScenery scenery)
     private readonly (SKPath area, GroundStyle style)[] regions
         = Array.ConvertAll(scenery.regions, region => (GroundCoordinates.ToPath(region), region.style));
 
-    public GroundStyle At(Vector2 place)
+    public GroundStyle At(Vector2 position)
     {
-        var at = GroundCoordinates.ToPicture(place);
+        var at = GroundCoordinates.ToPicture(position);
         foreach (var (area, style) in regions)
             if (area.Contains(at.X, at.Y)) return style;
         return scenery.style;

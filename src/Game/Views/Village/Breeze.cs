@@ -30,7 +30,7 @@ internal sealed class Breeze
     /// </summary>
     public float Advance(float elapsed)
     {
-        if (!isBlowing && LastDevice.isIdle) return 0;
+        if (!isBlowing && LastInputDevice.isIdle) return 0;
         time += elapsed;
         if (!isBlowing) return 0;
         if (time > Calm + Gust)
@@ -75,7 +75,7 @@ internal sealed class WindblownParticles(Spray spray) : Node
     /// <summary>Lets the particles sink slowly. Has to be called in each frame.</summary>
     public void Sink(float elapsed)
     {
-        if (LastDevice.isIdle) return;
+        if (LastInputDevice.isIdle) return;
         sunk += elapsed;
         if (sunk >= Step) Blow(wind: 0);
     }
@@ -90,18 +90,18 @@ internal sealed class WindblownParticles(Spray spray) : Node
 }
 
 /// <summary>A few birds that cross the landscape with every second gust.</summary>
-internal sealed class Flock : Node
+internal sealed class BirdFlock : Node
 {
     private const int Count = 4;
     private const float WingBeats = 22;
 
-    public Flock()
+    public BirdFlock()
     {
         active = false;
         for (var i = 0; i < Count; i++)
         {
             var (row, side) = ((i + 1) / 2, i % 2 * 2 - 1);
-            Add(new Cutout("effect/bird-up") { position = new(-44 * row, 20 * side * row) });
+            Add(new LandscapePicture("effect/bird-up") { position = new(-44 * row, 20 * side * row) });
         }
     }
 
@@ -114,7 +114,7 @@ internal sealed class Flock : Node
         for (var i = 0; i < Count; i++)
         {
             var isWingUp = (int)(breeze.progress * WingBeats + i * 0.6f) % 2 == 0;
-            ((Cutout)Children[i]).picture = isWingUp ? "effect/bird-up" : "effect/bird-down";
+            ((LandscapePicture)Children[i]).picture = isWingUp ? "effect/bird-up" : "effect/bird-down";
         }
     }
 }

@@ -22,7 +22,7 @@ internal sealed class CoveredThings(Node[] things)
     /// </summary>
     public void Arrange(Node land, Pictures pictures)
     {
-        if (land.parent is not PageComponent { boards: var boards }) return;
+        if (land.parent is not PageComponent { coveredAreas: var boards }) return;
         for (var i = 0; i < things.Length; i++)
         {
             var thing = things[i];
@@ -43,10 +43,10 @@ internal sealed class CoveredThings(Node[] things)
     private static bool IsFree(Node thing, in Transform2D toPage, Rect page, CoveredAreas boards, Pictures pictures)
     {
         var place = toPage.Of(Transform2D.From(thing.position, thing.scale, 0));
-        if (thing is Cutout cutout)
+        if (thing is LandscapePicture landscapePicture)
         {
-            cutout.Fit(pictures);
-            var whole = place.ApplyToRect(cutout.rect);
+            landscapePicture.Fit(pictures);
+            var whole = place.ApplyToRect(landscapePicture.rect);
             var shown = whole.Intersect(page); // the window's edge counts like a panel
             if ((1 - boards.GetCoveredShare(shown)) * shown.width * shown.height < (1 - MaxHiddenShare) * whole.width * whole.height) return false;
         }

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace VL2.Views;
 
 /// <summary>Uninhabited land without roads, fields and yards: calm enough for the background of a page or a picture.</summary>
-/// <param name="isPlain"><inheritdoc cref="FoldPainter" path="/param[@name='isPlain']"/></param>
+/// <param name="isPlain"><inheritdoc cref="HillPainter" path="/param[@name='isPlain']"/></param>
 internal sealed record OpenGround(SeasonLand land, bool isPlain = false) : IGround
 {
     /// <summary>The height below which the texture of the ground doesn't shrink any further.</summary>
@@ -23,7 +23,7 @@ internal sealed record OpenGround(SeasonLand land, bool isPlain = false) : IGrou
         canvas.Save();
         canvas.Translate(0, moreSky);
         VillageBackdrop.Paint(canvas, whole, land, moreSky / whole.y);
-        var painter = new FoldPainter(land, isPlain, _ => false);
+        var painter = new HillPainter(land, isPlain, _ => false);
         var nearness = MathF.Max(1, MinHeight / whole.y);
         foreach (var fold in folds) painter.Paint(canvas, whole, fold with { zoom = fold.zoom * nearness });
         canvas.Restore();

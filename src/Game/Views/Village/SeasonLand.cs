@@ -45,7 +45,7 @@ public sealed class SeasonLand
     /// Returns the picture of a thing in this season, the colour of what covers it, such as snow (null for nothing), and the light on it.
     /// </summary>
     /// <param name="builders">The folder with the pictures of a race's buildings in a certain skin.</param>
-    internal (PictureId picture, Color? cover, Color light) Dress(VillagePlan.Thing thing, string builders) => thing.picture.name switch
+    internal (PictureId picture, Color? cover, Color light) GetSeasonPicture(VillagePlan.Thing thing, string builders) => thing.picture.name switch
     {
         "nature/tree" => (tree, null, lightOnThings),
         "nature/pine" => (pine, null, lightOnThings),

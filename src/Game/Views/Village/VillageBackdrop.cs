@@ -66,10 +66,10 @@ internal static class VillageBackdrop
     {
         using var line = SmoothLine.Through([.. ridge.Select(point => point * size)], closed: false);
         using var measure = new SKPathMeasure(line);
-        using var fill = Hand.Fill(color);
-        var unit = size.y / Countryside.ReferenceHeight;
+        using var fill = HandDrawing.Fill(color);
+        var unit = size.y / PlayerVillage.ReferenceHeight;
         for (var at = 0f; at < measure.Length; at += 7 * unit)
-            if (Noise.At(at / unit / 75, ridge[0].y * 90) > 0.57f && measure.GetPosition(at, out var place))
-                canvas.DrawOval(place.X, place.Y + unit * random.Next(2, 9), unit * (6 + random.Next(4)), unit * (6 + random.Next(3)), fill);
+            if (Noise.At(at / unit / 75, ridge[0].y * 90) > 0.57f && measure.GetPosition(at, out var position))
+                canvas.DrawOval(position.X, position.Y + unit * random.Next(2, 9), unit * (6 + random.Next(4)), unit * (6 + random.Next(3)), fill);
     }
 }

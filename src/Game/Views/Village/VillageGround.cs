@@ -6,8 +6,8 @@ namespace VL2.Views;
 
 /// <summary>The land around a village, with the sky above it.</summary>
 /// <param name="level">The level of the player. It determines which houses have been built.</param>
-/// <param name="clearing">The part of the width without things, as in <see cref="Countryside.clearing"/>.</param>
-/// <param name="isPlain"><inheritdoc cref="FoldPainter" path="/param[@name='isPlain']"/></param>
+/// <param name="clearing">The part of the width without things, as in <see cref="PlayerVillage.clearing"/>.</param>
+/// <param name="isPlain"><inheritdoc cref="HillPainter" path="/param[@name='isPlain']"/></param>
 internal sealed record VillageGround(SeasonLand land, int level, (float from, float to) clearing, bool isPlain = false) : IGround
 {
     public float margin => 0;
@@ -17,7 +17,7 @@ internal sealed record VillageGround(SeasonLand land, int level, (float from, fl
     public void Draw(SKCanvas canvas, Vector2 size)
     {
         VillageBackdrop.Paint(canvas, size, land);
-        var painter = new FoldPainter(land, isPlain, thing => thing.IsPresent(level, clearing));
+        var painter = new HillPainter(land, isPlain, thing => thing.IsPresent(level, clearing));
         foreach (var fold in VillagePlan.folds) painter.Paint(canvas, size, fold);
     }
 }

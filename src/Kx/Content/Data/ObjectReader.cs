@@ -10,18 +10,18 @@ public sealed class ObjectReader(IReadContext source)
     private static readonly string[] directions = ["class", "like"];
 
     /// <summary>Sets the fields of an object to the values in a file. Fields that the file doesn't contain keep their values.</summary>
-    /// <param name="place">The path of the object, such as "heroes/marshal.skin".</param>
-    public void Fill(object target, DataNode node, string place)
+    /// <param name="path">The path of the object, such as "heroes/marshal.skin".</param>
+    public void Fill(object target, DataNode node, string path)
     {
         var fields = DataFields.Of(target.GetType());
         foreach (var (name, value) in node.members)
         {
             if (node[name] != value) source.Report(new(value, $"\"{name}\" stands here twice"));
-            else if (fields.Find(name) == null && (directions.Contains(name) || source.TryFill(target, name, value, place))) continue;
+            else if (fields.Find(name) == null && (directions.Contains(name) || source.TryFill(target, name, value, path))) continue;
             else if (fields.Find(name) is not { } field)
                 source.Report(new(value, $"{target.GetType().Name} has no field \"{name}\". It has {string.Join(", ", fields.GetLike(name))}"));
             else if (value.kind == DataNode.Kind.Null) Empty(target, field);
-            else if (Read(value, field.FieldType, $"{place}.{name}") is { } read) field.SetValue(target, read);
+            else if (Read(value, field.FieldType, $"{path}.{name}") is { } read) field.SetValue(target, read);
         }
     }
 
@@ -33,10 +33,10 @@ public sealed class ObjectReader(IReadContext source)
     }
 
     /// <summary>Returns null if the node can't be read as this type.</summary>
-    public object? Read(DataNode node, Type type, string place)
+    public object? Read(DataNode node, Type type, string path)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        if (!source.TryRead(node, type, place, out var value)) value = ReadPlain(node, type, place);
+        if (!source.TryRead(node, type, path, out var value)) value = ReadPlain(node, type, path);
         if (value != null) source.OnRead(value, node);
         return value;
     }
@@ -63,29 +63,29 @@ public sealed class ObjectReader(IReadContext source)
         return null;
     }
 
-    private object? ReadPlain(DataNode node, Type type, string place)
+    private object? ReadPlain(DataNode node, Type type, string path)
     {
         if (ValueReaders.TryGet(type, out var read, out var form)) return read(node) ?? Fail(node, $"{node} stands where {form} belongs");
         if (type.IsEnum) return ReadEnum(node, type);
-        if (type.IsArray) return ReadArray(node, type.GetElementType()!, place);
-        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return ReadList(node, type, place);
-        return ReadObject(node, type, place);
+        if (type.IsArray) return ReadArray(node, type.GetElementType()!, path);
+        if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>)) return ReadList(node, type, path);
+        return ReadObject(node, type, path);
     }
 
-    private object? ReadObject(DataNode node, Type type, string place)
+    private object? ReadObject(DataNode node, Type type, string path)
     {
-        if (node.kind != DataNode.Kind.Object) return ReadShortForm(node, type, place);
+        if (node.kind != DataNode.Kind.Object) return ReadShortForm(node, type, path);
         if (Create(node, type) is not { } created) return null;
-        Fill(created, node, place);
+        Fill(created, node, path);
         return created;
     }
 
-    private object? ReadShortForm(DataNode node, Type type, string place)
+    private object? ReadShortForm(DataNode node, Type type, string path)
     {
         var meant = DataFields.Of(type).shortForm;
         if (meant.Length == 0) return Fail(node, $"{node} stands where an object belongs ({type.Name})");
         var created = Activator.CreateInstance(type)!;
-        foreach (var field in meant) field.SetValue(created, Read(node, field.FieldType, place));
+        foreach (var field in meant) field.SetValue(created, Read(node, field.FieldType, path));
         return created;
     }
 
@@ -95,18 +95,18 @@ public sealed class ObjectReader(IReadContext source)
             ? Enum.Parse(type, node.text)
             : Fail(node, $"{node} is none of {string.Join(", ", Enum.GetNames(type))}");
 
-    private Array? ReadArray(DataNode node, Type element, string place)
+    private Array? ReadArray(DataNode node, Type element, string path)
     {
-        var values = ReadItems(node, element, place);
+        var values = ReadItems(node, element, path);
         if (values == null) return null;
         var array = Array.CreateInstance(element, values.Count);
         for (var i = 0; i < values.Count; i++) array.SetValue(values[i], i);
         return array;
     }
 
-    private IList? ReadList(DataNode node, Type type, string place)
+    private IList? ReadList(DataNode node, Type type, string path)
     {
-        var values = ReadItems(node, type.GenericTypeArguments[0], place);
+        var values = ReadItems(node, type.GenericTypeArguments[0], path);
         if (values == null) return null;
         var list = (IList)Activator.CreateInstance(type)!;
         foreach (var value in values) list.Add(value);
@@ -114,9 +114,9 @@ public sealed class ObjectReader(IReadContext source)
     }
 
     /// <summary>Reads a list, and leaves out what can't be read.</summary>
-    private List<object>? ReadItems(DataNode node, Type element, string place)
+    private List<object>? ReadItems(DataNode node, Type element, string path)
     {
-        if (node.kind == DataNode.Kind.List) return [.. node.items.Select((item, i) => Read(item, element, $"{place}[{i}]")).OfType<object>()];
+        if (node.kind == DataNode.Kind.List) return [.. node.items.Select((item, i) => Read(item, element, $"{path}[{i}]")).OfType<object>()];
         Fail(node, $"{node} stands where a list belongs");
         return null;
     }

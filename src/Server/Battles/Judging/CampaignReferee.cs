@@ -34,11 +34,11 @@ internal sealed class CampaignReferee(GameServer server)
     /// <param name="person">The player. Their document is read at once, not when the battle is replayed later.</param>
     /// <param name="address">The address from which the battle was reported.</param>
     /// <returns>Null if there is no such battle, or it can't be replayed.</returns>
-    public Task<FoughtBattle?> Judge(Person person, CampaignGameTO game, string address)
+    public Task<CampaignBattleResult?> Judge(Person person, CampaignGameTO game, string address)
     {
-        if (Find(person, game) is not { } match) return Task.FromResult<FoughtBattle?>(null);
+        if (Find(person, game) is not { } match) return Task.FromResult<CampaignBattleResult?>(null);
         var isHelped = game.isHelped && match.isHelpOffered;
-        var fighter = CampaignFighter.Describe(server, person, match.map, game);
+        var fighter = CampaignPlayerInfoFactory.Describe(server, person, match.map, game);
         return JudgeWhenFree(address, () => Describe(Play(match.Prepare(server.records, fighter, game.id, isHelped), game), game, match, isHelped));
     }
 
@@ -84,7 +84,7 @@ internal sealed class CampaignReferee(GameServer server)
     }
 
     /// <summary>The result of the replay. If the battle isn't over when the replay ends, the player has given up.</summary>
-    private FoughtBattle Describe(Battle battle, CampaignGameTO game, CampaignMatch match, bool isHelped)
+    private CampaignBattleResult Describe(Battle battle, CampaignGameTO game, CampaignMatch match, bool isHelped)
     {
         var player = battle.players.firstLocalPlayerNotBot!;
         var side = new Side(player, battle.tick);
@@ -107,9 +107,9 @@ internal sealed class CampaignReferee(GameServer server)
         };
     }
 
-    private async Task<FoughtBattle?> JudgeWhenFree(string address, Func<FoughtBattle> judge)
+    private async Task<CampaignBattleResult?> JudgeWhenFree(string address, Func<CampaignBattleResult> judge)
     {
-        using var place = await addresses.Enter(address);
+        using var heldLock = await addresses.Enter(address);
         try
         {
             return await workQueue.Do(judge);

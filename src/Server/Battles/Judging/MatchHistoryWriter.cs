@@ -30,14 +30,14 @@ internal static class MatchHistoryWriter
     };
 
     /// <summary>Updates the times and the players' results, even if the match isn't over for everybody yet.</summary>
-    public static void Write(HistoryItem record, JudgedMatch judged, long now)
+    public static void Write(HistoryItem record, ReplaySnapshot snapshot, long now)
     {
-        var length = judged.tick * Module.ONE_TICK_TIME_MS;
+        var length = snapshot.tick * Module.ONE_TICK_TIME_MS;
         var latestStart = now - length; // the stored start is later if the server's clock was set back meanwhile
         if (record.startBattleTime == 0 || record.startBattleTime > latestStart) record.startBattleTime = latestStart;
         record.endBattleTime = record.startBattleTime + length;
-        record.specialParameters = JSON.Serialize(judged.startParameters);
-        for (var i = 0; i < judged.sides.Length; i++) Write(record.players![i], judged.sides[i], judged);
+        record.specialParameters = JSON.Serialize(snapshot.startParameters);
+        for (var i = 0; i < snapshot.sides.Length; i++) Write(record.players![i], snapshot.sides[i], snapshot);
     }
 
     private static Player Create(Matching.PlayerConnectionInfo player)
@@ -73,13 +73,13 @@ internal static class MatchHistoryWriter
 
     private static HistoryItem.BattleSkillTO Create(Matching.SkillChoice skill) => new() { clientId = skill.clientId, level = skill.level };
 
-    private static void Write(Player player, Side side, JudgedMatch judged)
+    private static void Write(Player player, Side side, ReplaySnapshot snapshot)
     {
         player.win = side.won;
         player.status = (int)side.reason;
         player.time = (int)(side.ticks * Module.ONE_TICK_TIME_MS / 1000);
-        player.position = side.won ? 1 : 1 + judged.sides.Count(other => other.won || other.ticks > side.ticks);
-        player.customRulesId = judged.startParameters.specialRules?.FirstOrDefault() ?? 0;
+        player.position = side.won ? 1 : 1 + snapshot.sides.Count(other => other.won || other.ticks > side.ticks);
+        player.customRulesId = snapshot.startParameters.specialRules?.FirstOrDefault() ?? 0;
         player.values = [.. Enumerable.Range(0, PlayerStatistic.KeysCount).Select(key => side.counts[key])];
     }
 }

@@ -9,19 +9,19 @@ namespace Server.Battles.Judging;
 /// <summary>Replays a match from its commands, so that the server doesn't have to trust the results of clients.</summary>
 /// <param name="workQueue">The queue in which the match is replayed; null for a new one.</param>
 /// <param name="budget">The computing time that the match may use; null on maps that are known to be safe.</param>
-internal sealed class MatchReferee(MatchRecords records, Matching.Result match, WorkQueue? workQueue = null, WorkBudget? budget = null)
+internal sealed class MatchReferee(MatchRecords records, Matching.Result match, WorkQueue? workQueue = null, CpuTimeBudget? budget = null)
 {
     private readonly WorkQueue workQueue = workQueue ?? new(maxParallel: 1);
     private readonly long[] times = new long[match.connectedPlayers.Length];
     private Battle? battle;
 
     /// <summary>The final state; null until the match is over.</summary>
-    private JudgedMatch? end;
-    private Task<JudgedMatch>? last;
+    private ReplaySnapshot? end;
+    private Task<ReplaySnapshot>? last;
 
     /// <summary>Plays on to the start of this tick, or to the end of the match if that comes first. Earlier requests are finished first.</summary>
     /// <param name="commands">All commands before that tick, in any order, except those that were passed earlier.</param>
-    public Task<JudgedMatch> PlayUntil(long tick, IReadOnlyCollection<NetworkPackage> commands)
+    public Task<ReplaySnapshot> PlayUntil(long tick, IReadOnlyCollection<NetworkPackage> commands)
     {
         var before = last;
         return last = workQueue.Do(async () =>
@@ -31,7 +31,7 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
         });
     }
 
-    private JudgedMatch Play(long tick, IReadOnlyCollection<NetworkPackage> commands)
+    private ReplaySnapshot Play(long tick, IReadOnlyCollection<NetworkPackage> commands)
     {
         if (end != null) return end;
         budget?.Begin();
@@ -43,9 +43,9 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
             foreach (var player in battle.players.players)
                 if (!player.values.dead) times[player.index] = battle.tick;
         }
-        var judged = new JudgedMatch(battle, times);
-        if (judged.isOver) (end, battle) = (judged, null);
-        return judged;
+        var snapshot = new ReplaySnapshot(battle, times);
+        if (snapshot.isOver) (end, battle) = (snapshot, null);
+        return snapshot;
     }
 
     private Battle Load()

@@ -10,19 +10,19 @@ namespace Server.Battles.Judging;
 /// <summary>Gives the players their rewards for a match, and saves the match in their history once it is over for everybody.</summary>
 internal sealed class MatchSettlement(GameServer server, Matching.Result match)
 {
-    private readonly SemaphoreSlim access = new(1);
+    private readonly SemaphoreSlim mutex = new(1);
     private readonly HistoryItem record = MatchHistoryWriter.Create(match, server.economy.FindEvent(match.conditions)?.tournament != null);
 
     /// <summary>The map if a player has made it, otherwise null. This reference keeps it in memory until it is saved with the match.</summary>
     private readonly MapHeader? map = match.pack == null ? null : server.records.FindMap(match.mapId, match.pack);
     private readonly Dictionary<long, BattleDropTO> drops = [];
-    private readonly int people = match.connectedPlayers.Count(player => !player.isBot);
+    private readonly int peopleCount = match.connectedPlayers.Count(player => !player.isBot);
 
     /// <summary>Players whose rewards couldn't be saved yet.</summary>
     private readonly HashSet<long> unsaved = [];
 
     /// <summary>The latest known state of the match. A call with an older state doesn't replace it.</summary>
-    private JudgedMatch? latest;
+    private ReplaySnapshot? latest;
 
     /// <summary>The winners, as far as the match has been judged.</summary>
     public long[] winners => [.. record.players!.Where(player => player.win).Select(player => player.userInfo!.userId)];
@@ -32,20 +32,20 @@ internal sealed class MatchSettlement(GameServer server, Matching.Result match)
 
     /// <summary>Rewards all players for whom the match is over, unless they already have their rewards.</summary>
     /// <returns>The messages for the player's client, once the rewards are saved.</returns>
-    public Task<Message[]> Settle(long person, JudgedMatch judged) => Task.Run(async () =>
+    public Task<Message[]> Settle(long person, ReplaySnapshot snapshot) => Task.Run(async () =>
     {
         Message[] answer = [];
-        await Background.RetryUntilSaved(async () => answer = await TrySettle(person, judged));
+        await Background.RetryUntilSaved(async () => answer = await TrySettle(person, snapshot));
         return answer;
     });
 
     /// <exception cref="IOException">The rewards can't be saved now.</exception>
-    private async Task<Message[]> TrySettle(long person, JudgedMatch judged)
+    private async Task<Message[]> TrySettle(long person, ReplaySnapshot snapshot)
     {
-        await access.WaitAsync();
+        await mutex.WaitAsync();
         try
         {
-            latest = latest?.tick > judged.tick ? latest : judged;
+            latest = latest?.tick > snapshot.tick ? latest : snapshot;
             if (!drops.ContainsKey(person)) await SettleAllWhoAreDone(latest);
             if (unsaved.Contains(person)) throw new IOException($"The rewards of player {person} for match {match.roomId} can't be saved yet");
             return
@@ -56,23 +56,23 @@ internal sealed class MatchSettlement(GameServer server, Matching.Result match)
         }
         finally
         {
-            access.Release();
+            mutex.Release();
         }
     }
 
-    private async Task SettleAllWhoAreDone(JudgedMatch judged)
+    private async Task SettleAllWhoAreDone(ReplaySnapshot snapshot)
     {
         record.exact ??= server.rulebook.mark;
-        MatchHistoryWriter.Write(record, judged, server.clock.GetUnixTime());
+        MatchHistoryWriter.Write(record, snapshot, server.clock.GetUnixTime());
         foreach (var (seat, player) in record.players!.Index())
         {
             var id = player.userInfo!.userId;
-            if (id <= 0 || drops.ContainsKey(id) || !judged.isOver && !judged.sides[seat].isDefeated) continue;
+            if (id <= 0 || drops.ContainsKey(id) || !snapshot.isOver && !snapshot.sides[seat].isDefeated) continue;
             if (match.isAmongFriends) drops.Add(id, new());
             else if (await TryReward(id) is { } drop) drops.Add(id, drop);
         }
-        if (drops.Count < people) return;
-        var game = GameHistoryTO.Of(match with { specialParameters = judged.startParameters }, judged.tick, judged.commands);
+        if (drops.Count < peopleCount) return;
+        var game = GameHistoryTO.Of(match with { specialParameters = snapshot.startParameters }, snapshot.tick, snapshot.commands);
         if (map?.pack is { } pack) game.pack = Convert.ToBase64String(pack.ToBytes());
         await server.history.Add(record, game, server.economy.ratings.FindBeaten(record));
     }
@@ -82,7 +82,7 @@ internal sealed class MatchSettlement(GameServer server, Matching.Result match)
     {
         try
         {
-            var drop = await server.matchAccounting.Settle(person, record);
+            var drop = await server.matchDocumentUpdates.Settle(person, record);
             if (unsaved.Remove(person)) server.matches.Send(person, new(MessageName.UpdateProfile)); // the client may no longer wait for the rewards
             return drop;
         }

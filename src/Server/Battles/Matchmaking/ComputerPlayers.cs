@@ -17,7 +17,7 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
     private readonly TypicalProgression usual = new(records, economy);
 
     /// <summary>All looks except those of season passes, since nobody should see these before their season.</summary>
-    private readonly Look[] looks = [.. Look.GetAll(records).Where(look => look.season == 0)];
+    private readonly SkinDefinition[] looks = [.. SkinDefinition.GetAll(records).Where(skin => skin.season == 0)];
 
     /// <summary>Computer players for a person who meets no other people. Their strength depends on the person's ratings.</summary>
     public Queue<Matching.UserInfo> ChooseFor(MatchSeeker person, int count)
@@ -56,8 +56,8 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
     private Matching.HeroChoice Dress(Matching.HeroChoice hero)
     {
         var wardrobe = new Wardrobe();
-        foreach (var look in looks)
-            if (chance.Next(LevelOfAllLooks) < hero.level) wardrobe.Put(look);
+        foreach (var skin in looks)
+            if (chance.Next(LevelOfAllLooks) < hero.level) wardrobe.Put(skin);
         return wardrobe.Dress(records, hero);
     }
 

@@ -57,8 +57,8 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         foreach (var foundMatch in foundMatches.ToArray())
             if (foundMatch.ready.Count == foundMatch.people.Length) Begin(foundMatch);
             else if (server.now >= foundMatch.end) Cancel(foundMatch);
-        foreach (var people in matchmaking.TakeReadyGroups(server.now, CanOthersCome())) AddFoundMatch(people);
-        foreach (var people in matchmaking.incompleteGroups) SendGroup(people);
+        foreach (var seekers in matchmaking.TakeReadyGroups(server.now, CanOthersCome())) AddFoundMatch(seekers);
+        foreach (var seekers in matchmaking.incompleteGroups) SendGroup(seekers);
         SetTimer();
     }
 
@@ -71,23 +71,23 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
         && server.gameServer.presence.Get(person) != OnlineState.Playing);
 
     /// <summary>Shows players who else is waiting, if their match can have more than two players.</summary>
-    private void SendGroup(MatchSeeker[] people)
+    private void SendGroup(MatchSeeker[] seekers)
     {
-        var wanted = people[0].criteria.maxPeople;
+        var wanted = seekers[0].criteria.maxPeople;
         if (wanted == 2) return;
-        var names = string.Join(' ', people.Select(person => person.person));
+        var names = string.Join(' ', seekers.Select(person => person.person));
         var news = new Matching.Result
         {
-            players = wanted, connectedPlayers = [.. people.Select(person => new Matching.PlayerConnectionInfo { user = person.user })],
+            players = wanted, connectedPlayers = [.. seekers.Select(person => new Matching.PlayerConnectionInfo { user = person.user })],
         };
-        foreach (var person in people) sessions[person.person].SendGroup(names, news);
+        foreach (var person in seekers) sessions[person.person].SendGroup(names, news);
     }
 
-    private void AddFoundMatch(MatchSeeker[] people)
+    private void AddFoundMatch(MatchSeeker[] seekers)
     {
-        var foundMatch = new FoundMatch(people, server.composer.Compose(people), server.now);
+        var foundMatch = new FoundMatch(seekers, server.composer.Compose(seekers), server.now);
         foundMatches.Add(foundMatch);
-        foreach (var person in people) sessions[person.person].SendFoundMatch(foundMatch.match);
+        foreach (var person in seekers) sessions[person.person].SendFoundMatch(foundMatch.match);
     }
 
     private void Begin(FoundMatch foundMatch)
@@ -134,11 +134,11 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     private void SetTimer() => timer.Set(sessions.Count > 0, () => queue.Do(Update));
 
     /// <summary>Players who were matched, and see each other for a moment before the match begins.</summary>
-    private sealed class FoundMatch(MatchSeeker[] people, Matching.Result match, long begin)
+    private sealed class FoundMatch(MatchSeeker[] seekers, Matching.Result match, long begin)
     {
         private const long ReadyTimeout = 10_000;
 
-        public readonly MatchSeeker[] people = people;
+        public readonly MatchSeeker[] people = seekers;
         public readonly Matching.Result match = match;
         public readonly long end = begin + ReadyTimeout;
         public readonly HashSet<long> ready = [];

@@ -9,11 +9,11 @@ namespace Server.Battles.Matchmaking;
 internal sealed class MatchComposer(MatchRecords records, EconomyData economy, Random chance)
 {
     private readonly ComputerPlayers computers = new(records, economy, chance);
-    private readonly EventMatches eventMatches = new(records, economy, chance);
+    private readonly EventMatchRules eventMatchRules = new(records, economy, chance);
 
     /// <summary>Whether there are maps for what a player searches for, both with the maximum number of people and with a single person.</summary>
     public bool CanServe(MatchCriteria criteria)
-        => FindMaps(criteria, criteria.maxPeople).Length > 0 && FindMaps(criteria, people: 1).Length > 0;
+        => FindMaps(criteria, criteria.maxPeople).Length > 0 && FindMaps(criteria, peopleCount: 1).Length > 0;
 
     /// <summary>
     /// Reads what a player searches for: a type of match or an event, but never a certain map. If players could request a map, friends could meet as
@@ -22,35 +22,35 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     public MatchCriteria ReadCriteria(Matching.Parameters parameters)
     {
         var type = (BattleType)parameters.matcher;
-        if (type == BattleType.Challenge) return eventMatches.CreateCriteria(parameters.conditions);
+        if (type == BattleType.Challenge) return eventMatchRules.CreateCriteria(parameters.conditions);
         var rules = BattleTypeRules.Of(type);
         return new((int)type, rules.winMode, rules.playersCount, mapId: 0);
     }
 
-    public Matching.Result Compose(MatchSeeker[] people)
+    public Matching.Result Compose(MatchSeeker[] seekers)
     {
-        var map = ChooseMap(people);
+        var map = ChooseMap(seekers);
         var places = map.players!;
         var seating = new Seating(places, chance);
-        var isInTeams = people[0].criteria.isInTeams;
-        var seats = isInTeams ? seating.ChooseInTeams(people) : seating.Choose(people);
-        var users = people is [{ borrowedLevel: > 0 } alone] ? [Raise(alone)]
-            : new StrengthBalancer([.. people.Select(person => person.user)], economy.heroes.strength).all;
-        var others = people.Length == 1 ? computers.ChooseFor(people[0], places.Length - 1)
-            : computers.ChooseFor(users, places.Length - people.Length, Array.ConvertAll(people, person => person.justSeen));
+        var isInTeams = seekers[0].criteria.isInTeams;
+        var seats = isInTeams ? seating.ChooseInTeams(seekers) : seating.Choose(seekers);
+        var users = seekers is [{ borrowedLevel: > 0 } alone] ? [Raise(alone)]
+            : new StrengthBalancer([.. seekers.Select(person => person.user)], economy.heroes.strength).all;
+        var others = seekers.Length == 1 ? computers.ChooseFor(seekers[0], places.Length - 1)
+            : computers.ChooseFor(users, places.Length - seekers.Length, Array.ConvertAll(seekers, person => person.justSeen));
         var match = new Matching.Result
         {
             mapId = map.mapId,
-            matcher = people[0].criteria.matcher,
+            matcher = seekers[0].criteria.matcher,
             mode = !isInTeams && map.HasMode(Mode.FFA) ? Mode.FFA : Mode.COOP,
-            winMode = map.ChooseMode(people[0].criteria.winMode),
+            winMode = map.ChooseMode(seekers[0].criteria.winMode),
             players = places.Length,
             roomId = CreateMatchId(chance),
-            aiComplexity = economy.matches.opponents.Choose((int)people.Average(person => person.rating), chance),
+            aiComplexity = economy.matches.opponents.Choose((int)seekers.Average(person => person.rating), chance),
             connectedPlayers = [.. places.Select(Fill)],
         };
-        if (people is [var learner]) EmptyCardSlots(match, learner.emptySlots);
-        if (people[0].criteria.conditions != 0) eventMatches.SetRules(match, people[0].criteria, map);
+        if (seekers is [var learner]) EmptyCardSlots(match, learner.emptySlots);
+        if (seekers[0].criteria.conditions != 0) eventMatchRules.SetRules(match, seekers[0].criteria, map);
         return match;
 
         Matching.PlayerConnectionInfo Fill(PlayerData place, int number)
@@ -60,7 +60,7 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
             return new()
             {
                 isBot = isBot,
-                isRated = !isBot && people[person].isRated,
+                isRated = !isBot && seekers[person].isRated,
                 user = isBot ? others.Dequeue() : users[person],
                 info = new() { color = place.player!.color, team = place.team },
             };
@@ -79,23 +79,23 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     /// <summary>Returns a random id for a new match. It is also the seed of the match's random numbers.</summary>
     public static long CreateMatchId(Random chance) => chance.NextInt64(1, int.MaxValue) << 32 | chance.NextInt64(1, uint.MaxValue);
 
-    private MapHeader[] FindMaps(MatchCriteria criteria, int people) => [.. records.Get<MapHeader>(map => Suits(map, criteria, people))];
+    private MapHeader[] FindMaps(MatchCriteria criteria, int peopleCount) => [.. records.Get<MapHeader>(map => Suits(map, criteria, peopleCount))];
 
-    private static bool Suits(MapHeader map, MatchCriteria criteria, int people)
+    private static bool Suits(MapHeader map, MatchCriteria criteria, int peopleCount)
     {
-        if ((map.players ?? []).Count(place => !place.botOnly) < people || !map.HasModType(criteria.winMode)) return false;
+        if ((map.players ?? []).Count(place => !place.botOnly) < peopleCount || !map.HasModType(criteria.winMode)) return false;
         if (criteria.isInTeams && !IsForTeams(map, criteria)) return false;
-        return criteria.mapId > 0 ? map.mapId == criteria.mapId : IsFor(map, criteria, people);
+        return criteria.mapId > 0 ? map.mapId == criteria.mapId : IsFor(map, criteria, peopleCount);
     }
 
     private static bool IsForTeams(MapHeader map, MatchCriteria criteria)
         => map.multiplayer && map.HasMode(Mode.COOP) && map.players!.Length == criteria.maxPeople;
 
     /// <summary>Whether a map suits this number of people. Several people need a fair map, a single player doesn't.</summary>
-    private static bool IsFor(MapHeader map, MatchCriteria criteria, int people)
+    private static bool IsFor(MapHeader map, MatchCriteria criteria, int peopleCount)
     {
-        if (!map.isForFreePlay || (criteria.conditions != 0 && !EventMatches.IsFor(map))) return false;
-        if (people > 1) return map.multiplayer && map.players!.Length == criteria.maxPeople;
+        if (!map.isForFreePlay || (criteria.conditions != 0 && !EventMatchRules.IsFor(map))) return false;
+        if (peopleCount > 1) return map.multiplayer && map.players!.Length == criteria.maxPeople;
         return criteria.players > 0 ? map.players!.Length == criteria.players : !map.isForMany;
     }
 
@@ -103,19 +103,19 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     /// Chooses a map, if possible not one from the players' last matches. The least experienced player gets to know the maps in a fixed order,
     /// starting with the simplest. After that the choice is random.
     /// </summary>
-    private MapHeader ChooseMap(MatchSeeker[] people)
+    private MapHeader ChooseMap(MatchSeeker[] seekers)
     {
-        var maps = FindMaps(people[0].criteria, people.Length);
-        var open = Array.FindAll(maps, map => !people.Any(person => person.closedKinds.Any(kind => IsOf(kind, map, person.criteria))));
+        var maps = FindMaps(seekers[0].criteria, seekers.Length);
+        var open = Array.FindAll(maps, map => !seekers.Any(person => person.closedKinds.Any(kind => IsOf(kind, map, person.criteria))));
         if (open.Length > 0) maps = open;
-        var known = people.Min(person => person.matchesPlayed);
+        var known = seekers.Min(person => person.matchesPlayed);
         var fewest = maps.Min(CountJustSeen);
         var others = Array.FindAll(maps, map => CountJustSeen(map) == fewest);
         if (known >= maps.Length) return Choose(others);
         var ordered = maps.OrderBy(GetOrder).ToArray();
         return ordered[known..].Concat(ordered).First(others.Contains);
 
-        int CountJustSeen(MapHeader map) => people.Count(person => person.justSeen.map == map.mapId);
+        int CountJustSeen(MapHeader map) => seekers.Count(person => person.justSeen.map == map.mapId);
     }
 
     /// <summary>Whether a match on this map would be of the given type.</summary>
@@ -132,18 +132,18 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
 internal sealed class Seating(PlayerData[] places, Random chance)
 {
     /// <returns>For each player, the index of their seat on the map.</returns>
-    public int[] Choose(MatchSeeker[] people) => FindFree()[..people.Length];
+    public int[] Choose(MatchSeeker[] seekers) => FindFree()[..seekers.Length];
 
     /// <summary>
     /// Assigns seats on a map with teams. Friends get into the same team, and so do former teammates who want a rematch. All others are distributed
     /// so that the teams are about equally large and strong.
     /// </summary>
     /// <inheritdoc cref="Choose"/>
-    public int[] ChooseInTeams(MatchSeeker[] people)
+    public int[] ChooseInTeams(MatchSeeker[] seekers)
     {
-        var seats = new int[people.Length];
+        var seats = new int[seekers.Length];
         var teams = FindFree().GroupBy(seat => places[seat].team).Select(team => new Team(new(team))).ToArray();
-        var parties = people.Index().GroupBy(person => person.Item.side);
+        var parties = seekers.Index().GroupBy(person => person.Item.side);
         foreach (var party in parties.OrderByDescending(party => (party.Count(), party.Sum(person => person.Item.rating))))
         {
             var team = teams.MaxBy(team => (team.free.Count, -team.rating))!;

@@ -50,15 +50,15 @@ internal sealed class MatchmakingQueue
             var rest = parties[false].ToList();
             while (rest.Count > 0)
             {
-                MatchSeeker[] people = [.. ChooseFirst(rest, group.Key.maxPeople, now).Select(person => person with { criteria = group.Key })];
-                if (people.Length < group.Key.maxPeople && canOthersCome && !IsLate(people[0], now))
+                MatchSeeker[] seekers = [.. ChooseFirst(rest, group.Key.maxPeople, now).Select(person => person with { criteria = group.Key })];
+                if (seekers.Length < group.Key.maxPeople && canOthersCome && !IsLate(seekers[0], now))
                 {
-                    incompleteGroups.Add(people);
+                    incompleteGroups.Add(seekers);
                     continue;
                 }
-                var gone = people.Select(person => person.person).ToHashSet();
+                var gone = seekers.Select(person => person.person).ToHashSet();
                 waiting.RemoveAll(seeker => gone.Contains(seeker.person));
-                yield return people;
+                yield return seekers;
             }
         }
     }
@@ -67,9 +67,9 @@ internal sealed class MatchmakingQueue
     /// Called when a match can't begin because some of its players are missing. For a few minutes, the others aren't matched with them again.
     /// </summary>
     /// <returns>The players who have come.</returns>
-    public MatchSeeker[] Part(MatchSeeker[] people, long[] missing, long now)
+    public MatchSeeker[] Part(MatchSeeker[] seekers, long[] missing, long now)
     {
-        MatchSeeker[] others = [.. from seeker in people where !missing.Contains(seeker.person)
+        MatchSeeker[] others = [.. from seeker in seekers where !missing.Contains(seeker.person)
                                    select seeker with { failedStarts = seeker.failedStarts + 1 }];
         foreach (var other in others)
             foreach (var person in missing) failedPairings.Add(person, other.person, now);
@@ -99,19 +99,19 @@ internal sealed class MatchmakingQueue
     private MatchSeeker[] ChooseFirst(List<MatchSeeker[]> parties, int mostPeople, long now)
     {
         var rating = parties[0][0].rating;
-        var people = new List<MatchSeeker>();
+        var seekers = new List<MatchSeeker>();
         var next = parties[0];
         while (next != null)
         {
-            people.AddRange(next);
+            seekers.AddRange(next);
             parties.Remove(next);
             next = parties.Where(Fits).MinBy(party => (-party.Length, int.Abs(party[0].rating - rating)));
         }
-        return [.. people];
+        return [.. seekers];
 
         bool Fits(MatchSeeker[] party)
-            => people.Count + party.Length <= mostPeople
-            && Array.TrueForAll(party, seeker => people.TrueForAll(other => CanMeet(seeker, other, now)));
+            => seekers.Count + party.Length <= mostPeople
+            && Array.TrueForAll(party, seeker => seekers.TrueForAll(other => CanMeet(seeker, other, now)));
     }
 
     private bool CanMeet(MatchSeeker one, MatchSeeker other, long now)

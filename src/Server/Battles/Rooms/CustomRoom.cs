@@ -52,16 +52,16 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     public long[] winners { get; set; } = [];
 
     /// <summary>All players in the room, in the order in which they joined. Thread-safe.</summary>
-    public Roommate[] people { get; private set; } = [];
+    public RoomMember[] people { get; private set; } = [];
 
     /// <summary>The room's entry in the room list, for most players and for those with a reserved seat; null if the room isn't listed.</summary>
     private OpenRoomsTO.RoomTO? notice, noticeToInvited;
 
-    public Roommate? Find(long person) => Array.Find(people, mate => mate.person == person);
+    public RoomMember? Find(long person) => Array.Find(people, member => member.person == person);
 
     /// <summary>Adds a player. They take a seat, unless none is free or they only want to watch.</summary>
     /// <returns>False if the player can't join.</returns>
-    public bool Enter(Roommate newcomer, bool watches)
+    public bool Enter(RoomMember newcomer, bool watches)
     {
         expected.Remove(newcomer.person);
         if (isForTwo && (watches || host != 0 && !seats.IsInvited(newcomer.person))) return false;
@@ -73,29 +73,30 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     }
 
     /// <summary>Removes a player. If the host leaves, the connected player who joined first becomes the new host.</summary>
-    public void Leave(Roommate leaving)
+    public void Leave(RoomMember leaving)
     {
-        people = Array.FindAll(people, mate => mate != leaving);
+        people = Array.FindAll(people, member => member != leaving);
         seats.Leave(leaving.person);
         gameServer.presence.SetRoom(leaving.person, 0);
-        if (leaving.person == host) host = (Array.Find(people, mate => mate.client != null) ?? people.FirstOrDefault())?.person ?? 0;
+        if (leaving.person == host) host = (Array.Find(people, member => member.client != null) ?? people.FirstOrDefault())?.person ?? 0;
     }
 
     /// <summary>Called when a player's connection is lost. Their seat is kept.</summary>
-    public void LoseConnection(Roommate mate, long now)
+    public void LoseConnection(RoomMember member, long now)
     {
-        mate.LoseConnection(now);
-        foreach (var seat in seats.FindAtMachine(mate.person)) expected.Remove(seat.user.id); // guests are expected again once the machine reconnects
-        seats.LoseConnection(mate.person);
+        member.LoseConnection(now);
+        // guests are expected again once the machine reconnects
+        foreach (var seat in seats.FindAtMachine(member.person)) expected.Remove(seat.user.id);
+        seats.LoseConnection(member.person);
         SendState();
     }
 
     /// <summary>Called when a player has reconnected. Guests who play at the same machine have to join again.</summary>
-    public void Return(Roommate mate, IClient client, long now)
+    public void Return(RoomMember member, IClient client, long now)
     {
-        mate.Return(client);
-        seats.Return(mate.person);
-        foreach (var guest in seats.MarkGuestsAway(mate.person)) Expect(guest, now);
+        member.Return(client);
+        seats.Return(member.person);
+        foreach (var guest in seats.MarkGuestsAway(member.person)) Expect(guest, now);
     }
 
     public void Expect(long id, long now) => expected[id] = now + TimeToCome;
@@ -113,10 +114,10 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
     public void SendState()
     {
         var message = new Message(MessageName.onUpdate, JSON.Serialize(Describe()));
-        foreach (var mate in people)
+        foreach (var member in people)
         {
-            mate.client?.Send(message);
-            gameServer.presence.SetRoom(mate.person, seats.countFree > 0 && !isForTwo ? id : 0, kicked.Count > 0 ? kicked : null);
+            member.client?.Send(message);
+            gameServer.presence.SetRoom(member.person, seats.countFree > 0 && !isForTwo ? id : 0, kicked.Count > 0 ? kicked : null);
         }
         var isListed = people.Length > 0 && !isForTwo;
         notice = isListed ? CreateListEntry(seats.countFree) : null;
@@ -156,7 +157,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
 }
 
 /// <summary>A player in a room, with a seat or as a spectator.</summary>
-internal sealed class Roommate(Session session, IClient client, Matching.UserInfo user)
+internal sealed class RoomMember(Session session, IClient client, Matching.UserInfo user)
 {
     /// <summary>Name, looks and hero as they were when the player joined.</summary>
     public readonly Matching.UserInfo user = user;

@@ -24,7 +24,7 @@ internal sealed class CustomRooms
 
     private readonly MatchServer server;
     private readonly ActionQueue queue = new();
-    private readonly RoomMaps maps;
+    private readonly RoomMapValidator maps;
     private readonly RoomRegistry registry;
     private readonly RoomMatches matches;
 
@@ -37,9 +37,9 @@ internal sealed class CustomRooms
         timer = new(time, period);
         maps = new(server);
         registry = new(server);
-        var composer = new Lazy<RoomComposer>(() => new RoomComposer(server.records, server.gameServer.economy, new Random()));
+        var composer = new Lazy<RoomMatchComposer>(() => new RoomMatchComposer(server.records, server.gameServer.economy, new Random()));
         matches = new(server, composer, OnMatchEnded);
-        messages = new RoomMessages(server, this, registry, new(server, composer));
+        messages = new RoomMessageHandler(server, this, registry, new(server, composer));
     }
 
     /// <summary>Handles the messages of clients about rooms.</summary>
@@ -80,7 +80,7 @@ internal sealed class CustomRooms
 
     private bool IsOpenTo(long person, CustomRoom room)
         => !room.kicked.Contains(person)
-        && (room.isOpen || Array.Exists(room.people, mate => server.gameServer.friendships.AreUnmutedFriends(person, mate.person)));
+        && (room.isOpen || Array.Exists(room.people, member => server.gameServer.friendships.AreUnmutedFriends(person, member.person)));
 
     /// <summary>Lets a player into the room with this number or with a player of this name, or into a new room if the name is null.</summary>
     public void Enter(Sender sender, Parameters request, string? name)
@@ -178,7 +178,7 @@ internal sealed class CustomRooms
     /// <summary>Called when a client has lost its connection. The player's seat is kept for a while.</summary>
     public void OnLost(long person, IClient client) => queue.Do(() =>
     {
-        if (FindRoomOf(person) is { } room && room.Find(person) is { } mate && mate.client == client) room.LoseConnection(mate, server.now);
+        if (FindRoomOf(person) is { } room && room.Find(person) is { } member && member.client == client) room.LoseConnection(member, server.now);
     });
 
     /// <summary>

@@ -5,7 +5,7 @@ namespace Server.Battles.Rooms;
 
 /// <summary>Starts the matches of rooms.</summary>
 /// <param name="end">Called with the room, the match's id and the winners when a match has ended.</param>
-internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> composer, Action<CustomRoom, long, long[]> end)
+internal sealed class RoomMatches(MatchServer server, Lazy<RoomMatchComposer> composer, Action<CustomRoom, long, long[]> end)
 {
     /// <summary>How long the start of a match waits for the players' latest cards.</summary>
     private static readonly TimeSpan timeout = TimeSpan.FromSeconds(1);
@@ -42,11 +42,11 @@ internal sealed class RoomMatches(MatchServer server, Lazy<RoomComposer> compose
         room.seats.ResetReady();
         room.seats.Follow(_ => true); // marks the players as fighting first, because otherwise their clients would offer to watch the match
         room.SendState();
-        var players = Array.FindAll(room.people, mate => room.seats.Find(mate.person) != null);
+        var players = Array.FindAll(room.people, member => room.seats.Find(member.person) != null);
         foreach (var player in players) player.session.EnterRoomMatch(player.client!);
         server.OpenMatch(match, [.. players.Select(player => player.session)])
             .ContinueWith(ended => end(room, match.roomId, ended.Result), TaskScheduler.Default)
             .LogErrors($"Room {room.id} wasn't told that its match is over");
-        foreach (var mate in room.people) server.spectators.ShowMatch(room, mate);
+        foreach (var member in room.people) server.spectatorAccess.ShowMatch(room, member);
     }
 }

@@ -33,7 +33,8 @@ internal sealed class RoomRegistry(MatchServer server)
     /// <summary>
     /// Limits how many wrong room numbers a player can try in a day, since anybody who knows the number of a private room can join it.
     /// </summary>
-    private readonly CodeAttempts codeAttempts = new(server.gameServer.clock, new AttemptCounters(), "room", ofPerson: 50, ofAddress: int.MaxValue);
+    private readonly CodeAttemptLimit codeAttemptLimit
+        = new(server.gameServer.clock, new AttemptCounters(), "room", ofPerson: 50, ofAddress: int.MaxValue);
 
     public ICollection<CustomRoom> all => rooms.Values;
 
@@ -90,7 +91,7 @@ internal sealed class RoomRegistry(MatchServer server)
         else Add(new(sender.session, sender.client, user), room, watches);
         sender.client.Send(new(MessageName.onCustomJoin, JSON.Serialize(new CustomJoined { roomId = $"{room.id}", userId = sender.person })));
         room.SendState();
-        if (known == null) server.spectators.ShowMatch(room, room.Find(sender.person)!);
+        if (known == null) server.spectatorAccess.ShowMatch(room, room.Find(sender.person)!);
     }
 
     /// <summary>Runs the action. A player who is refused is moved to another server if possible, and otherwise told why.</summary>
@@ -122,12 +123,12 @@ internal sealed class RoomRegistry(MatchServer server)
     /// <param name="reason">Sent to the player's client; null to send nothing.</param>
     public void Remove(long person, Error? reason = null)
     {
-        if (!places.TryRemove(person, out var room) || room.Find(person) is not { } mate) return;
-        if (reason != null) mate.NotifyRemoved(reason);
-        room.Leave(mate);
+        if (!places.TryRemove(person, out var room) || room.Find(person) is not { } member) return;
+        if (reason != null) member.NotifyRemoved(reason);
+        room.Leave(member);
         room.SendState();
         // players in the room can watch the match without a delay, but only as long as they are in the room
-        server.matches.Find(room.matchId)?.ChangeAudience(audience => audience.StopWatching(person));
+        server.matches.Find(room.matchId)?.ChangeAudience(matchSpectators => matchSpectators.StopWatching(person));
         if (room.people.Length > 0) return;
         rooms.TryRemove(room.id, out _);
         server.invitations.Withdraw(room.id);
@@ -136,16 +137,16 @@ internal sealed class RoomRegistry(MatchServer server)
     /// <summary>Closes a room for two without telling its players, since their clients leave by themselves to search for opponents.</summary>
     public void Close(CustomRoom room)
     {
-        foreach (var mate in room.people)
+        foreach (var member in room.people)
         {
-            places.TryRemove(mate.person, out _);
-            room.Leave(mate);
+            places.TryRemove(member.person, out _);
+            room.Leave(member);
         }
         rooms.TryRemove(room.id, out _);
         server.invitations.Withdraw(room.id);
     }
 
-    private void Add(Roommate newcomer, CustomRoom room, bool watches)
+    private void Add(RoomMember newcomer, CustomRoom room, bool watches)
     {
         if (!room.Enter(newcomer, watches)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The room is full", ErrorKey.RoomFull);
         Remove(newcomer.person);
@@ -154,7 +155,7 @@ internal sealed class RoomRegistry(MatchServer server)
     }
 
     private CustomRoom? FindByNumber(long person, string text)
-        => long.TryParse(text.Replace(" ", ""), out var number) ? codeAttempts.Find(person, "", () => rooms.GetValueOrDefault(number)) : null;
+        => long.TryParse(text.Replace(" ", ""), out var number) ? codeAttemptLimit.Find(person, "", () => rooms.GetValueOrDefault(number)) : null;
 
     private static void CheckNotKicked(long person, CustomRoom room)
     {

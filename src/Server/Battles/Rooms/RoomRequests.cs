@@ -13,7 +13,7 @@ namespace Server.Battles.Rooms;
 /// <summary>
 /// Applies the changes that players request in a room, if they are allowed and possible. Most methods return whether anything has changed.
 /// </summary>
-internal sealed class RoomRequests(MatchServer server, Lazy<RoomComposer> composer)
+internal sealed class RoomRequests(MatchServer server, Lazy<RoomMatchComposer> composer)
 {
     /// <summary>Loads missing data of the player whom a request is about.</summary>
     /// <returns>The spectator who takes a seat by this request, if any.</returns>
@@ -65,15 +65,15 @@ internal sealed class RoomRequests(MatchServer server, Lazy<RoomComposer> compos
         => room.seats.Find(sender.person) is { user: var owner } ? composer.Value.CreateGuest(owner, sender.channel, hero) : null;
 
     /// <summary>Frees a seat, and withdraws the invitation to it if there is one.</summary>
-    public bool Free(CustomRoom room, int place)
+    public bool Free(CustomRoom room, int seatIndex)
     {
-        Uninvite(room, place);
-        return room.seats.Clear(place);
+        Uninvite(room, seatIndex);
+        return room.seats.Clear(seatIndex);
     }
 
-    private void Uninvite(CustomRoom room, int place)
+    private void Uninvite(CustomRoom room, int seatIndex)
     {
-        if (room.seats.all.ElementAtOrDefault(place)?.custom?.invitedUserId is > 0 and var invited) server.invitations.Withdraw(room.id, invited);
+        if (room.seats.all.ElementAtOrDefault(seatIndex)?.custom?.invitedUserId is > 0 and var invited) server.invitations.Withdraw(room.id, invited);
     }
 
     private bool DoForHost(CustomRoom room, CustomUpdate request)
@@ -114,9 +114,9 @@ internal sealed class RoomRequests(MatchServer server, Lazy<RoomComposer> compos
     /// <summary>Replaces computer players whose heroes are banned. People have to choose another hero themselves.</summary>
     private void ReplaceBanned(CustomRoom room)
     {
-        foreach (var (place, seat) in room.seats.all.Index())
+        foreach (var (seatIndex, seat) in room.seats.all.Index())
             if (seat.isBot && room.rules.bannedHeroes.Contains(seat.user.hero.clientId))
-                SetComputer(room, new() { idx = place, complexity = seat.custom!.complexity });
+                SetComputer(room, new() { idx = seatIndex, complexity = seat.custom!.complexity });
     }
 
     public bool Invite(CustomRoom room, CustomUpdate.SlotInvite request)

@@ -21,7 +21,7 @@ internal sealed class RoomSeats(PlayerData[] places)
     public List<SpectatorConnectionInfo> watchers { get; } = [];
 
     /// <summary>The number of seats that a new player can take, including those of computer players.</summary>
-    public int countFree => Enumerable.Range(0, all.Length).Count(place => IsOpenTo(place, id: 0));
+    public int countFree => Enumerable.Range(0, all.Length).Count(seatIndex => IsOpenTo(seatIndex, id: 0));
 
     public IEnumerable<PlayerConnectionInfo> people => all.Where(seat => seat.user.id > 0);
 
@@ -36,26 +36,26 @@ internal sealed class RoomSeats(PlayerData[] places)
     /// <summary>Gives a player the seat reserved for them, or else a free one, or that of a computer player.</summary>
     public bool TakeSeat(UserInfo user)
     {
-        var place = Enumerable.Range(0, all.Length).Where(place => IsOpenTo(place, user.id))
-            .OrderBy(place => (all[place].custom!.invitedUserId != user.id, all[place].isBot)).FirstOrDefault(-1);
-        return Replace(user, place);
+        var seatIndex = Enumerable.Range(0, all.Length).Where(seatIndex => IsOpenTo(seatIndex, user.id))
+            .OrderBy(seatIndex => (all[seatIndex].custom!.invitedUserId != user.id, all[seatIndex].isBot)).FirstOrDefault(-1);
+        return Replace(user, seatIndex);
     }
 
     /// <summary>Gives this seat to a player who has none yet, even if a computer player has it.</summary>
-    public bool Replace(UserInfo user, int place)
+    public bool Replace(UserInfo user, int seatIndex)
     {
-        if (IsOpenTo(place, user.id) && all[place].isBot) Clear(place);
-        return TakeSeat(user, place);
+        if (IsOpenTo(seatIndex, user.id) && all[seatIndex].isBot) Clear(seatIndex);
+        return TakeSeat(user, seatIndex);
     }
 
     /// <summary>Moves a player to a free seat, from wherever they are now.</summary>
-    public bool TakeSeat(UserInfo user, int place)
+    public bool TakeSeat(UserInfo user, int seatIndex)
     {
-        if (!IsOpenTo(place, user.id) || all[place].isBot) return false;
+        if (!IsOpenTo(seatIndex, user.id) || all[seatIndex].isBot) return false;
         for (var i = 0; i < all.Length; i++)
             if (all[i].user.id == user.id || all[i].custom!.invitedUserId == user.id) all[i] = CreateEmpty(places[i]);
         watchers.RemoveAll(watcher => watcher.id == user.id);
-        all[place] = new() { user = user, info = all[place].info, custom = new() };
+        all[seatIndex] = new() { user = user, info = all[seatIndex].info, custom = new() };
         return true;
     }
 
@@ -68,10 +68,10 @@ internal sealed class RoomSeats(PlayerData[] places)
     }
 
     /// <summary>Puts a computer player on a seat, or reserves it for a player. Fails if a person sits there.</summary>
-    public bool Set(int place, PlayerConnectionInfo seat)
+    public bool Set(int seatIndex, PlayerConnectionInfo seat)
     {
-        if (all.ElementAtOrDefault(place) is not { user.id: <= 0, info: var info }) return false;
-        (seat.info, all[place]) = (info, seat);
+        if (all.ElementAtOrDefault(seatIndex) is not { user.id: <= 0, info: var info }) return false;
+        (seat.info, all[seatIndex]) = (info, seat);
         return true;
     }
 
@@ -91,11 +91,11 @@ internal sealed class RoomSeats(PlayerData[] places)
     {
         var id = invitation.to.id;
         invitations.Remove(id);
-        var place = Array.FindIndex(all, seat => seat.custom!.invitedUserId == id);
-        if (place < 0) return false;
-        if (state is not (InvitationState.Asked or InvitationState.Fighting)) return Clear(place);
+        var seatIndex = Array.FindIndex(all, seat => seat.custom!.invitedUserId == id);
+        if (seatIndex < 0) return false;
+        if (state is not (InvitationState.Asked or InvitationState.Fighting)) return Clear(seatIndex);
         invitations[id] = invitation;
-        all[place].custom!.isFighting = state == InvitationState.Fighting;
+        all[seatIndex].custom!.isFighting = state == InvitationState.Fighting;
         return true;
     }
 
@@ -106,10 +106,10 @@ internal sealed class RoomSeats(PlayerData[] places)
             if (invitations.TryGetValue(seat.custom!.invitedUserId, out var invitation)) seat.custom.invitedTimeLeft = invitation.timeLeft;
     }
 
-    public bool Clear(int place)
+    public bool Clear(int seatIndex)
     {
-        if (place < 0 || place >= all.Length || IsEmpty(all[place])) return false;
-        all[place] = CreateEmpty(places[place]);
+        if (seatIndex < 0 || seatIndex >= all.Length || IsEmpty(all[seatIndex])) return false;
+        all[seatIndex] = CreateEmpty(places[seatIndex]);
         return true;
     }
 
@@ -129,9 +129,9 @@ internal sealed class RoomSeats(PlayerData[] places)
         (places, all) = (next, Array.ConvertAll(next, CreateEmpty));
         foreach (var (earlier, seat) in taken)
         {
-            var place = Enumerable.Range(0, all.Length).OrderBy(place => place != earlier)
-                .FirstOrDefault(place => IsEmpty(all[place]) && (seat.isBot || !next[place].botOnly), -1);
-            if (place >= 0) (seat.info, all[place]) = (all[place].info, seat);
+            var seatIndex = Enumerable.Range(0, all.Length).OrderBy(seatIndex => seatIndex != earlier)
+                .FirstOrDefault(seatIndex => IsEmpty(all[seatIndex]) && (seat.isBot || !next[seatIndex].botOnly), -1);
+            if (seatIndex >= 0) (seat.info, all[seatIndex]) = (all[seatIndex].info, seat);
         }
         return true;
     }
@@ -203,9 +203,9 @@ internal sealed class RoomSeats(PlayerData[] places)
     /// <summary>Frees the seat of a player who hasn't come in time.</summary>
     public bool Release(long id) => Clear(Array.FindIndex(all, seat => seat.custom!.invitedUserId == id || seat.custom.isAway && seat.user.id == id));
 
-    private bool IsOpenTo(int place, long id)
-        => all.ElementAtOrDefault(place) is { user.id: <= 0 } seat && (seat.custom!.invitedUserId == 0 || seat.custom.invitedUserId == id)
-        && !places[place].botOnly;
+    private bool IsOpenTo(int seatIndex, long id)
+        => all.ElementAtOrDefault(seatIndex) is { user.id: <= 0 } seat && (seat.custom!.invitedUserId == 0 || seat.custom.invitedUserId == id)
+        && !places[seatIndex].botOnly;
 
     private static bool IsEmpty(PlayerConnectionInfo seat) => seat.user.id == 0 && seat.custom!.invitedUserId == 0;
 

@@ -11,8 +11,8 @@ namespace Server.Battles.Rules;
 /// <param name="isLedAlong">
 /// Whether the referee also runs while all clients agree, so that the server soon notices a match that needs too much computing time.
 /// </param>
-internal sealed class DesyncDetector(Member[] members, MatchClock clock, SyncedTick synced, DesyncRecovery desyncRecovery,
-    Action<long, Action<JudgedMatch>> judge, bool isLedAlong)
+internal sealed class DesyncDetector(MatchMember[] members, MatchClock clock, SyncedTick synced, DesyncRecovery desyncRecovery,
+    Action<long, Action<ReplaySnapshot>> judge, bool isLedAlong)
 {
     /// <summary>States are compared at ticks that are multiples of this number. Every client keeps its states at these ticks.</summary>
     public const int Period = 60;
@@ -21,7 +21,7 @@ internal sealed class DesyncDetector(Member[] members, MatchClock clock, SyncedT
     private const int AnswerTimeout = 90;
 
     /// <summary>The hashes that clients have reported for the requested tick; null for a client that has reported another tick.</summary>
-    private readonly Dictionary<Member, int?> hashes = [];
+    private readonly Dictionary<MatchMember, int?> hashes = [];
     private long askedTick, end;
     private Phase phase;
 
@@ -38,14 +38,14 @@ internal sealed class DesyncDetector(Member[] members, MatchClock clock, SyncedT
         if (phase == Phase.Resting && synced.tick > askedTick + Period) Ask();
     }
 
-    public void OnState(Member member, StateData state)
+    public void OnState(MatchMember member, StateData state)
     {
         if (phase != Phase.Asking) return;
         hashes[member] = state.tick == askedTick ? state.hash : null;
         Update();
     }
 
-    private bool HasAnswered(Member member) => hashes.ContainsKey(member) || !synced.KeepsUp(member);
+    private bool HasAnswered(MatchMember member) => hashes.ContainsKey(member) || !synced.KeepsUp(member);
 
     private void Ask()
     {
@@ -69,11 +69,11 @@ internal sealed class DesyncDetector(Member[] members, MatchClock clock, SyncedT
         else if (reported.Length == 1) Report(reported[0]);
     }
 
-    private void Judge(JudgedMatch judged)
+    private void Judge(ReplaySnapshot snapshot)
     {
         phase = Phase.Resting;
         // the match may have ended before that tick, or the referee may already be further
-        if (judged.tick == askedTick) Report(judged.stateHash);
+        if (snapshot.tick == askedTick) Report(snapshot.stateHash);
     }
 
     private void Report(int right)

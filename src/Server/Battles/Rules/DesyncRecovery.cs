@@ -24,17 +24,17 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     /// </summary>
     private const int Approach = 10;
 
-    private readonly Dictionary<Member, Record> records = [];
+    private readonly Dictionary<MatchMember, Record> records = [];
 
     /// <summary>Called when the client had the right state at this tick.</summary>
-    public void OnRight(Member member, long tick)
+    public void OnRight(MatchMember member, long tick)
     {
         var record = FindRecord(member);
         record.rightTick = long.Max(record.rightTick, tick);
     }
 
     /// <summary>Called when the client had a wrong state at this tick.</summary>
-    public void OnWrongState(Member member, long tick)
+    public void OnWrongState(MatchMember member, long tick)
     {
         var record = FindRecord(member);
         if (member.isFinished || tick < record.correctedTick + TimeToShow) return;
@@ -44,7 +44,7 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     }
 
     /// <summary>Called when the client has reported its tick.</summary>
-    public void OnTickReported(Member member)
+    public void OnTickReported(MatchMember member)
     {
         var (record, delay) = (FindRecord(member), synced.GetDelay(member));
         var isCatchingUp = delay <= record.delay - Approach;
@@ -57,7 +57,7 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     /// Called when a client is too far behind the match's clock, or has sent a command too late or too early. The client has to fetch all commands
     /// again. If this is soon needed once more, the client is also disconnected, so that it sets its clock again on a new connection.
     /// </summary>
-    public void OnWrongTime(Member member)
+    public void OnWrongTime(MatchMember member)
     {
         var record = FindRecord(member);
         if (member.isFinished || clock.tick < record.correctedTick + TimeToShow) return;
@@ -71,13 +71,13 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     /// The record of a client on its current connection. A new connection gets a new record, since corrections that were sent over the old connection
     /// may never have arrived.
     /// </summary>
-    private Record FindRecord(Member member)
+    private Record FindRecord(MatchMember member)
     {
         if (records.TryGetValue(member, out var record) && record.client == member.client) return record;
         return records[member] = new() { client = member.client };
     }
 
-    private void Correct(Member member, Record record, RestoreStateAction action)
+    private void Correct(MatchMember member, Record record, RestoreStateAction action)
     {
         (record.action, record.correctedTick, record.lateReports, record.wasLate) = (action, clock.tick, 0, false);
         member.Send(new(MessageName.onSyncFail, JSON.Serialize(new SyncFailTO { warnLevel = action, reconnectTick = record.rightTick })));

@@ -9,13 +9,13 @@ namespace Server.Battles.Rules;
 /// </summary>
 /// <param name="judge">Runs the referee to the start of a tick, and calls back with the state there.</param>
 /// <param name="settle">Saves a player's rewards, and calls back later with the messages for their client.</param>
-internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick synced, Absences absences,
-    Action<long, Action<JudgedMatch>> judge, Action<Member, JudgedMatch, Action<Message[]>> settle)
+internal sealed class Ending(MatchMember[] members, MatchClock clock, SyncedTick synced, DisconnectedPlayers disconnectedPlayers,
+    Action<long, Action<ReplaySnapshot>> judge, Action<MatchMember, ReplaySnapshot, Action<Message[]>> settle)
 {
     /// <summary>For how many ticks a client can claim that the match is over while it isn't. After that its player counts as having left.</summary>
     private const int TimeToLeave = 90;
 
-    private readonly Dictionary<Member, Claim> claims = members.Where(member => member.isPerson)
+    private readonly Dictionary<MatchMember, Claim> claims = members.Where(member => member.isPerson)
         .ToDictionary(member => member, _ => new Claim());
     private int answered;
     private long judgedTick;
@@ -34,7 +34,7 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
     public bool isOver => answered == claims.Count;
 
     /// <summary>Called when the member's client reports that the match is over for the member.</summary>
-    public void OnResults(Member member)
+    public void OnResults(MatchMember member)
     {
         if (!claims.TryGetValue(member, out var claim)) return;
         claim.askedTick ??= clock.tick;
@@ -49,27 +49,27 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
         judge(judgedTick, Judge);
     }
 
-    private bool IsDue(KeyValuePair<Member, Claim> entry)
+    private bool IsDue(KeyValuePair<MatchMember, Claim> entry)
         => !entry.Value.isSettled && (entry.Value.askedTick != null || entry.Key.isFinished || clock.now - endTime > timeToAsk);
 
-    private void Judge(JudgedMatch judged)
+    private void Judge(ReplaySnapshot snapshot)
     {
         isJudging = false;
-        if (judged.isOver) endTime ??= clock.now;
+        if (snapshot.isOver) endTime ??= clock.now;
         foreach (var entry in claims)
         {
             if (!IsDue(entry)) continue;
             var (member, claim) = entry;
-            var isDecided = Array.TrueForAll(member.players, player => judged.sides[player] is { won: true } or { isDefeated: true });
-            if (judged.isOver || isDecided) Settle(member, claim, judged);
-            else if (claim.askedTick + TimeToLeave < judged.tick) absences.Defeat(member);
+            var isDecided = Array.TrueForAll(member.players, player => snapshot.sides[player] is { won: true } or { isDefeated: true });
+            if (snapshot.isOver || isDecided) Settle(member, claim, snapshot);
+            else if (claim.askedTick + TimeToLeave < snapshot.tick) disconnectedPlayers.Defeat(member);
         }
     }
 
-    private void Settle(Member member, Claim claim, JudgedMatch judged)
+    private void Settle(MatchMember member, Claim claim, ReplaySnapshot snapshot)
     {
         claim.isSettled = member.isFinished = true;
-        settle(member, judged, answer =>
+        settle(member, snapshot, answer =>
         {
             claim.answer = answer;
             answered++;
@@ -77,7 +77,7 @@ internal sealed class Ending(Member[] members, MatchClock clock, SyncedTick sync
         });
     }
 
-    private static void Answer(Member member, Claim claim)
+    private static void Answer(MatchMember member, Claim claim)
     {
         foreach (var message in claim.answer!) member.Send(message);
     }

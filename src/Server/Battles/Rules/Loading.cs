@@ -8,7 +8,7 @@ namespace Server.Battles.Rules;
 /// told who was missing.
 /// </summary>
 /// <param name="onMissing">Called with the missing players, before the others are told.</param>
-internal sealed class Loading(Matching.Result match, Member[] members, MatchClock clock, Action<long[]>? onMissing)
+internal sealed class Loading(Matching.Result match, MatchMember[] members, MatchClock clock, Action<long[]>? onMissing)
 {
     private const long LongestTime = 30_000;
 
@@ -19,7 +19,7 @@ internal sealed class Loading(Matching.Result match, Member[] members, MatchCloc
     private const long CountdownAmongFriends = 1000;
 
     private readonly Message ready = new(MessageName.onReady, JSON.Serialize(match));
-    private readonly Dictionary<Member, SetProgressData> progress = members.ToDictionary(member => member, _ => new SetProgressData());
+    private readonly Dictionary<MatchMember, SetProgressData> progress = members.ToDictionary(member => member, _ => new SetProgressData());
     private long? begin;
 
     /// <summary>Whether the match was cancelled.</summary>
@@ -32,7 +32,7 @@ internal sealed class Loading(Matching.Result match, Member[] members, MatchCloc
         Update();
     }
 
-    public void OnProgress(Member member, SetProgressData data)
+    public void OnProgress(MatchMember member, SetProgressData data)
     {
         progress[member] = new() { value = data.value is >= 0 and <= 1 ? data.value : 0, completed = data.completed };
         Report();
@@ -53,7 +53,7 @@ internal sealed class Loading(Matching.Result match, Member[] members, MatchCloc
         else if (Array.TrueForAll(members, member => progress[member].completed || IsLost(member))) Start();
     }
 
-    private bool IsLost(Member member) => member.client == null || !progress[member].completed && clock.now - begin > LongestTime;
+    private bool IsLost(MatchMember member) => member.client == null || !progress[member].completed && clock.now - begin > LongestTime;
 
     private void Start()
     {

@@ -12,7 +12,7 @@ internal sealed class MatchRules
         = new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "This match is over" }));
 
     /// <summary>How many ticks the referee plays on when the server ends a match.</summary>
-    private const int Moment = 30;
+    private const int ExtraTicks = 30;
 
     /// <summary>A match among friends that all people leave before this tick isn't judged, unless somebody watches.</summary>
     private const int ShortestMatch = 900;
@@ -33,20 +33,20 @@ internal sealed class MatchRules
     private const int CostOfReturn = 25;
 
     private readonly Matching.Result match;
-    private readonly Member[] members;
+    private readonly MatchMember[] members;
     private readonly MatchClock clock;
-    private readonly Dictionary<Member, RateLimit> rateLimits;
+    private readonly Dictionary<MatchMember, RateLimit> rateLimits;
 
     // each rule may use those before it
     private readonly Loading loading;
     private readonly SyncedTick synced;
-    private readonly Commands commands;
-    private readonly Absences absences;
+    private readonly MatchCommands commands;
+    private readonly DisconnectedPlayers disconnectedPlayers;
     private readonly Pause pause;
     private readonly DesyncRecovery desyncRecovery;
     private readonly DesyncDetector desyncDetector;
     private readonly Ending ending;
-    private readonly Action<long, Action<JudgedMatch>> judge;
+    private readonly Action<long, Action<ReplaySnapshot>> judge;
     private bool isClosed, isAbandoned;
 
     /// <summary>
@@ -60,8 +60,8 @@ internal sealed class MatchRules
     /// </param>
     /// <param name="settle">Saves a player's rewards, and calls back later with the messages for their client.</param>
     /// <param name="onMissing">Called with the missing players if the match can't begin, before the other players are told.</param>
-    public MatchRules(Matching.Result match, Member[] members, MatchClock clock, Action<long, NetworkPackage[], Action<JudgedMatch>> judge,
-        Action<Member, JudgedMatch, Action<Message[]>> settle, Action<long[]>? onMissing = null)
+    public MatchRules(Matching.Result match, MatchMember[] members, MatchClock clock, Action<long, NetworkPackage[], Action<ReplaySnapshot>> judge,
+        Action<MatchMember, ReplaySnapshot, Action<Message[]>> settle, Action<long[]>? onMissing = null)
     {
         (this.match, this.members, this.clock) = (match, members, clock);
         rateLimits = members.Where(member => member.isPerson)
@@ -69,17 +69,17 @@ internal sealed class MatchRules
         loading = new(match, members, clock, onMissing);
         synced = new(members, clock);
         commands = new(members, clock, synced);
-        absences = new(match, members, clock, synced, commands);
+        disconnectedPlayers = new(match, members, clock, synced, commands);
         pause = new(match, members, clock);
         desyncRecovery = new(clock, synced);
         this.judge = (tick, answer) => judge(tick, commands.TakeNew(), answer);
         desyncDetector = new(members, clock, synced, desyncRecovery, this.judge, isLedAlong: match.pack != null);
-        ending = new(members, clock, synced, absences, this.judge, settle);
-        audience = new(match, members, clock, commands);
+        ending = new(members, clock, synced, disconnectedPlayers, this.judge, settle);
+        matchSpectators = new(match, members, clock, commands);
     }
 
     /// <summary>The spectators. The other rules know nothing of them.</summary>
-    public Audience audience { get; }
+    public MatchSpectators matchSpectators { get; }
 
     /// <summary>Whether everybody has loaded the match.</summary>
     public bool hasBegun => clock.isSet;
@@ -109,14 +109,14 @@ internal sealed class MatchRules
             return;
         }
         synced.Update();
-        absences.Update();
+        disconnectedPlayers.Update();
         pause.Update();
         desyncDetector.Update();
         ending.Update();
-        audience.Update();
+        matchSpectators.Update();
     }
 
-    public void Handle(Member member, Message message)
+    public void Handle(MatchMember member, Message message)
     {
         if (member.client == null || !TryCountMessage(member, message)) return;
         switch (message.func)
@@ -147,39 +147,39 @@ internal sealed class MatchRules
     }
 
     /// <summary>Tells the client of a disconnected player that they can return to the match.</summary>
-    public void Invite(Member member, IClient client)
+    public void Invite(MatchMember member, IClient client)
     {
-        if (!isClosed && clock.isSet && absences.GetTimeToReturn(member) is { } time)
+        if (!isClosed && clock.isSet && disconnectedPlayers.GetTimeToReturn(member) is { } time)
             client.Send(new(MessageName.onMatchGoesOn, JSON.Serialize(new OngoingMatchTO { match = match, timeToReturn = time })));
     }
 
-    public void OnLeft(Member member)
+    public void OnLeft(MatchMember member)
     {
         member.LoseConnection();
-        if (clock.isSet && !isClosed) absences.Defeat(member);
+        if (clock.isSet && !isClosed) disconnectedPlayers.Defeat(member);
         if (clock.isSet && Array.TrueForAll(members, other => !other.isPerson || other is { isFinished: true, client: null })) OnAllLeft();
         if (!isAbandoned) Update();
     }
 
     /// <summary>Judges the match with all commands received so far. The referee plays on for a moment after the current tick.</summary>
-    public void JudgeAll(Action<JudgedMatch> answer) => judge(clock.tick + Moment, answer);
+    public void JudgeAll(Action<ReplaySnapshot> answer) => judge(clock.tick + ExtraTicks, answer);
 
     /// <summary>Judges the match shortly after the last tick that a person's client has reported.</summary>
-    public void JudgeDeserted(Action<JudgedMatch> answer) => judge(lastTick + Moment, answer);
+    public void JudgeDeserted(Action<ReplaySnapshot> answer) => judge(lastTick + ExtraTicks, answer);
 
     /// <summary>Tells players and spectators that the match ends because it overloads the server.</summary>
     public void NotifyOverload()
     {
-        var news = new Message(MessageName.onOverload);
-        foreach (var member in members) member.Send(news);
-        audience.Send(news);
+        var message = new Message(MessageName.onOverload);
+        foreach (var member in members) member.Send(message);
+        matchSpectators.Send(message);
     }
 
     /// <summary>Closes the match, so that it sends nothing more. Players can start another match on the same connection.</summary>
     public void Close()
     {
         isClosed = true;
-        audience.Close();
+        matchSpectators.Close();
         foreach (var member in members)
         {
             if (!member.isPerson) member.client?.Close();
@@ -191,7 +191,7 @@ internal sealed class MatchRules
     /// Whether a message is within the limit. A client whose request to return to the match exceeds the limit is disconnected, since it would wait
     /// for an answer forever. It can ask again on a new connection.
     /// </summary>
-    private bool TryCountMessage(Member member, Message message)
+    private bool TryCountMessage(MatchMember member, Message message)
     {
         var isReturn = message.func == MessageName.MatchReconnect;
         var words = isReturn ? CostOfReturn : 1 + message.msg.Length / CharactersPerMessage;
@@ -206,21 +206,21 @@ internal sealed class MatchRules
     private void OnAllLeft()
     {
         // a short match among friends isn't judged: players could start and leave matches faster than the referee replays them
-        isAbandoned = match.isAmongFriends && clock.tick < ShortestMatch && audience.isEmpty;
+        isAbandoned = match.isAmongFriends && clock.tick < ShortestMatch && matchSpectators.isEmpty;
         if (Array.Find(members, member => !member.isPerson) is not { } computers) return;
         computers.isFinished = true;
         computers.client?.Close();
         computers.LoseConnection();
     }
 
-    private void OnPing(Member member, PingTO ping)
+    private void OnPing(MatchMember member, PingTO ping)
     {
         member.Send(new(MessageName.onPing, $"[{ping.ms},{clock.now}]"));
         Note(member, ping.tick);
     }
 
     /// <summary>Stores the tick that a client has reported. A client that isn't in the match reports 0.</summary>
-    private void Note(Member member, long tick)
+    private void Note(MatchMember member, long tick)
     {
         if (!clock.isSet || tick <= 0) return;
         member.tick = long.Min(tick, clock.tick);
@@ -230,7 +230,7 @@ internal sealed class MatchRules
     }
 
     /// <summary>Called when a client returns to the match. Sends it all commands that it has missed.</summary>
-    private void OnReturned(Member member, ReconnectTO request)
+    private void OnReturned(MatchMember member, ReconnectTO request)
     {
         if (isClosed || request.roomId != match.roomId)
         {
@@ -239,10 +239,10 @@ internal sealed class MatchRules
         }
         if (clock.isSet) member.Send(new(MessageName.onProgressReady, JSON.Serialize(new LoadedTO { gameStartTime = clock.startTime })));
         member.returnTick = clock.tick;
-        absences.OnReturned(member);
+        disconnectedPlayers.OnReturned(member);
         commands.Repeat(member, request.lastTick);
         member.Send(new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "" })));
-        audience.SendCount(member);
+        matchSpectators.SendCount(member);
     }
 
     private static T? Read<T>(Message message) where T : class => JSON.Deserialize<T>(message.msg);

@@ -4,11 +4,11 @@ using VL2.ServerApi;
 namespace Server.Battles.Rules;
 
 /// <summary>Lets the only person in a match pause it. If that person leaves for good, the match continues without them.</summary>
-internal sealed class Pause(Matching.Result match, Member[] members, MatchClock clock)
+internal sealed class Pause(Matching.Result match, MatchMember[] members, MatchClock clock)
 {
-    private readonly Member? alone = match.isShared ? null : Array.Find(members, member => member.isPerson);
+    private readonly MatchMember? alone = match.isShared ? null : Array.Find(members, member => member.isPerson);
 
-    public void OnRequest(Member member, ClockTO request)
+    public void OnRequest(MatchMember member, ClockTO request)
     {
         if (member != alone || member.isFinished) return;
         var time = clock.Follow(request);

@@ -14,7 +14,7 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
     /// <summary>How many milliseconds a command is sent before its tick is shown, so that few commands come late and need a rollback.</summary>
     private const int Lead = 1000;
 
-    private readonly Lock access = new();
+    private readonly Lock mutex = new();
     private readonly int delay = isTrusted ? Lead : Delay;
     private Task sending = Task.CompletedTask;
     private int sentCount;
@@ -29,7 +29,7 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
     /// <summary>
     /// Sends everything that the spectator may know by now. A spectator who joins while the match is paused waits until it continues.
     /// </summary>
-    public void Follow(Commands commands)
+    public void Follow(MatchCommands commands)
     {
         if (!clock.isSet || (lastSent == null && clock.isPaused)) return;
         var news = TakeNews(commands, clock.tick - (delay - Lead) / Module.ONE_TICK_TIME_MS);
@@ -46,7 +46,7 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
     }
 
     /// <summary>Called when the match has ended.</summary>
-    public void SendEnd(Commands commands)
+    public void SendEnd(MatchCommands commands)
     {
         if (lastSent == null) Send([MatchRules.matchIsOver]);
         else Send(TakeNews(commands, long.MaxValue).Append(Write(MessageName.onClose, new SyncedTill { tick = clock.tick })));
@@ -55,11 +55,11 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
     /// <summary>Stops sending, since the client could take further messages for those of its next match.</summary>
     public void Leave()
     {
-        lock (access) isGone = true;
+        lock (mutex) isGone = true;
     }
 
     /// <param name="tick">Commands that the players received after this tick are left out.</param>
-    private IEnumerable<Message> TakeNews(Commands commands, long tick)
+    private IEnumerable<Message> TakeNews(MatchCommands commands, long tick)
     {
         var news = commands.GetAddedUntil(sentCount, tick);
         sentCount += news.Length;
@@ -69,7 +69,7 @@ internal sealed class Spectator(long person, IClient client, MatchClock clock, b
     private void Send(IEnumerable<Message> news) => sending = sending.ContinueWith(_ =>
     {
         foreach (var message in news)
-            lock (access)
+            lock (mutex)
                 if (!isGone) client.Send(message);
     }, TaskScheduler.Default);
 

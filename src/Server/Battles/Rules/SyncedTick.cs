@@ -4,7 +4,7 @@ namespace Server.Battles.Rules;
 /// Finds out up to which tick all commands are known. Clients report their current tick, and give no commands for earlier ones. Clients that are
 /// disconnected or far behind delay nobody.
 /// </summary>
-internal sealed class SyncedTick(Member[] members, MatchClock clock)
+internal sealed class SyncedTick(MatchMember[] members, MatchClock clock)
 {
     /// <summary>
     /// How many ticks behind a client can be before the server stops waiting for its commands: about ten seconds. The others could roll back twice as
@@ -31,8 +31,8 @@ internal sealed class SyncedTick(Member[] members, MatchClock clock)
         tick = long.Max(tick, known);
     }
 
-    public bool KeepsUp(Member member) => !member.isFinished && GetDelay(member) < MaxDelay;
+    public bool KeepsUp(MatchMember member) => !member.isFinished && GetDelay(member) < MaxDelay;
 
     /// <summary>How many ticks a member is behind the match clock, by their last report; long.MaxValue if there is none.</summary>
-    public long GetDelay(Member member) => member.tick is { } own ? clock.tick - own : long.MaxValue;
+    public long GetDelay(MatchMember member) => member.tick is { } own ? clock.tick - own : long.MaxValue;
 }

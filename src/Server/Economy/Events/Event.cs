@@ -68,7 +68,7 @@ public sealed class Event
     public EventGoods[] goods = [];
     public Wheel? wheel;
     public SmallWheel? smallWheel;
-    public Reels? reels;
+    public SlotMachine? reels;
 
     /// <summary>A contest from the event's first day to its last, for the points that matches bring.</summary>
     public Contest? race;

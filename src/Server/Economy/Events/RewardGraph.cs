@@ -13,15 +13,15 @@ public sealed class RewardGraph
     public required Level[] levels;
 
     /// <summary>All rewards in the order of their levels, each with its number and the numbers of those that have to be taken first.</summary>
-    public IReadOnlyList<Place> GetPlaces()
+    public IReadOnlyList<NumberedNode> GetPlaces()
     {
         Node[] nodes = [.. levels.SelectMany(level => level.nodes)];
         return [.. RewardPrerequisites.Find(levels.Select(level => level.nodes))
-            .Select((found, number) => new Place(number, found.reward, [.. found.before.Select(node => Array.IndexOf(nodes, node))]))];
+            .Select((found, number) => new NumberedNode(number, found.reward, [.. found.before.Select(node => Array.IndexOf(nodes, node))]))];
     }
 
     /// <param name="before">The numbers of the rewards that have to be taken first.</param>
-    public sealed record Place(int number, Node node, int[] before);
+    public sealed record NumberedNode(int number, Node node, int[] before);
 
     public sealed class Level
     {

@@ -24,10 +24,10 @@ public sealed class Tournament
     public required Contest daily;
 
     /// <summary>The score of a player in a match. There is no bonus for a fast victory if somebody has given up or left.</summary>
-    internal int GetScore(HistoryItem match, HistoryItem.Player own)
+    internal int GetScore(HistoryItem match, HistoryItem.Player ownResult)
     {
-        if (!own.win) return defeat;
-        return Array.Exists(match.players!, People.FairPlay.HasLeft) ? win : win + GetBonus((int)(match.GetTime() / 1000));
+        if (!ownResult.win) return defeat;
+        return Array.Exists(match.players!, People.RewardEligibility.HasLeft) ? win : win + GetBonus((int)(match.GetTime() / 1000));
     }
 
     /// <summary>The score of a computer player in a match. The time of a victory is random.</summary>

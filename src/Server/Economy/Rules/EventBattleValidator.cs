@@ -34,7 +34,7 @@ internal sealed class EventBattleValidator : EconomyValidator
         }
     }
 
-    private bool IsForBattles(int map) => records.FindMap(map) is { isForFreePlay: true } header && EventMatches.IsFor(header);
+    private bool IsForBattles(int map) => records.FindMap(map) is { isForFreePlay: true } header && EventMatchRules.IsFor(header);
 
     private bool CanFight(int number, RuleGroup.Challenge challenge)
     {

@@ -54,7 +54,8 @@ internal sealed class EventValidator : EconomyValidator
         Expect(rules.weekday is > 0 and <= 7, rules, "A week has the days 1 to 7", nameof(Event.weekday));
         Expect(Array.TrueForAll(rules.fromHeroes, hero => Array.Exists(economy.heroes.all, known => known.clientId == hero)), rules, Message,
             nameof(Event.fromHeroes));
-        Expect(rules.campaign == 0 || records.Get<CampaignMapInfo>(land => land.groupId == rules.campaign).Any(), rules, "There is no such campaign",
+        Expect(rules.campaign == 0 || records.Get<CampaignMapInfo>(campaign => campaign.groupId == rules.campaign).Any(), rules,
+            "There is no such campaign",
             nameof(Event.campaign));
     }
 

@@ -7,7 +7,7 @@ internal sealed class OddsValidator : EconomyValidator
     {
         foreach (var wheel in GetAll<Wheel>()) Test(wheel.fields.Sum(field => (double)field.percent), wheel, nameof(Wheel.fields));
         Test(economy.roulette.fields.Sum(field => (double)field.percent), economy.roulette, nameof(Roulette.fields));
-        foreach (var machine in GetAll<Reels>()) Test(machine.lines.Sum(line => (double)line.percent), machine, nameof(Reels.lines));
+        foreach (var machine in GetAll<SlotMachine>()) Test(machine.lines.Sum(line => (double)line.percent), machine, nameof(SlotMachine.lines));
         Test(economy.gear.rarities.Sum(row => row.drawPercent), economy.gear, nameof(Gear.rarities));
         Test(economy.gear.rarities.Sum(row => row.toolboxPercent), economy.gear, nameof(Gear.rarities));
         foreach (var chest in economy.chests.all)

@@ -10,7 +10,7 @@ internal sealed class QuestValidator : EconomyValidator
         foreach (var tasks in GetAll<Quests.Tasks>())
             Expect(tasks.rewards.Length >= tasks.matches.Length, tasks, "Each quest needs a reward", nameof(Quests.Tasks.rewards));
         foreach (var step in economy.quests.wins)
-            Expect(step.reward.Any(some => some is not (PassPoints or DailyTokens)), step,
+            Expect(step.reward.Any(item => item is not (PassPoints or DailyTokens)), step,
                 "This reward needs something other than pass points and daily tokens");
     }
 }

@@ -13,12 +13,12 @@ internal sealed class RewardValidator : EconomyValidator
     protected override void Check()
     {
         foreach (var reward in GetAll<Reward>())
-            foreach (var some in reward)
-                Expect(Exists(some), reward, $"There is no such {some.name}");
+            foreach (var item in reward)
+                Expect(Exists(item), reward, $"There is no such {item.name}");
     }
 
     /// <summary>Whether a thing exists. All kinds that aren't listed here count as existing.</summary>
-    private bool Exists(Belonging some) => some switch
+    private bool Exists(Belonging item) => item switch
     {
         People.Hero hero => HasHero(hero.id),
         Souls { hero: > 0 } souls => HasHero(souls.hero),

@@ -22,7 +22,7 @@ public static class AccountCalls
     private const long ShortestPause = 4000;
 
     /// <summary>Stores the values that the client keeps for a player, so that all of the player's machines have them.</summary>
-    public static void Remember(CallContext context, BinDataTO request)
+    public static void SaveClientData(CallContext context, BinDataTO request)
     {
         if (request.binData is not { Length: <= LongestMemory } text)
             throw new RefusedException(ErrorCode.VALIDATION, "The saved values are too long");
@@ -52,7 +52,7 @@ public static class AccountCalls
         if (context.person is { password: { } password } person)
         {
             var (guard, account) = (context.server.guard, person.keys.Find(Key.IsAccount)!);
-            var giveBack = await guard.tries.Take(account, callOrigin.address);
+            var giveBack = await guard.passwordAttempts.Take(account, callOrigin.address);
             await (await guard.FindQueue(account, callOrigin.address)).Do(() => password.Check(proof?.password));
             giveBack();
         }
@@ -62,22 +62,22 @@ public static class AccountCalls
             if (context.person.keys.Exists(Key.IsGuest)) return;
         }
         Friendships.RemoveAll(context);
-        context.server.chat.Forget(context.person.id);
+        context.server.chat.DeletePlayer(context.person.id);
         context.person.keys.Clear();
         context.server.guard.codes.End(context.person.id);
         context.server.Evict(context.person.id);
-        await context.server.history.Forget(context.person.id);
+        await context.server.history.DeletePlayer(context.person.id);
     }
 
     /// <summary>Disconnects a player who no longer belongs to this server, and frees their seats in leagues and events.</summary>
     internal static void Evict(this GameServer server, long person)
     {
         server.matches.Disconnect(person);
-        server.seats.Forget(person);
+        server.contestStore.DeletePlayer(person);
     }
 
     /// <summary>The public profile of a player, with their heroes, trophies and statistics.</summary>
-    public static async Task<UserProfileResponseTO> GetOther(CallContext context, IdTO request)
+    public static async Task<UserProfileResponseTO> GetOtherPlayer(CallContext context, IdTO request)
     {
         var other = await context.FindOther(request.id);
         var person = other.person;

@@ -22,11 +22,12 @@ public static class TransferCalls
     {
         if (request.server == null) return await Find(context.server, context.person.id, callOrigin, request.code);
         CheckIsHome(context.server, callOrigin);
-        return await TransferClient.Ask(request.server, Calls.Moving.Look, new() { code = request.code, version = $"{ProductInfo.VERSION}" });
+        return await TransferClient.Ask(request.server, Calls.Transfers.FindAccount,
+            new() { code = request.code, version = $"{ProductInfo.VERSION}" });
     }
 
     /// <summary>Returns the player to whom a code of this server belongs. Called by another server, where the code was entered.</summary>
-    public static Task<ProfileLinkResponseTO> Look(GameServer server, CallOrigin callOrigin, PrepareConnectByPinRequestTO request)
+    public static Task<ProfileLinkResponseTO> FindAccount(GameServer server, CallOrigin callOrigin, PrepareConnectByPinRequestTO request)
     {
         if (!server.owner.isHome)
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Players can't move from this server to another one", ErrorKey.StaysOnServer);
@@ -72,7 +73,7 @@ public static class TransferCalls
     }
 
     /// <summary>Called by the other server when it has saved the player.</summary>
-    public static async Task<ModelTO> Arrive(GameServer server, CallOrigin _, CompleteTransferResponseTO request)
+    public static async Task<ModelTO> ImportAccount(GameServer server, CallOrigin _, CompleteTransferResponseTO request)
     {
         var owner = server.guard.codes.FindOwner(request.code) ?? throw TooLate();
         server.guard.codes.End(owner);
@@ -84,20 +85,21 @@ public static class TransferCalls
     /// <param name="key">The key by which the player will be found here.</param>
     private static async Task Fetch(GameServer server, string other, string? code, string key)
     {
-        var export = await TransferClient.Ask(other, Calls.Moving.Take, new() { code = code });
+        var export = await TransferClient.Ask(other, Calls.Transfers.Take, new() { code = code });
         await server.players.Import(await Unpack(server, export), key);
         try
         {
-            await TransferClient.Ask(other, Calls.Moving.Arrive, new() { code = code });
+            await TransferClient.Ask(other, Calls.Transfers.ImportAccount, new() { code = code });
         }
         catch (RefusedException) { } // without the confirmation, the old machine asks the player whether the move has worked
     }
 
     private static async Task<ProfileLinkResponseTO> Find(GameServer server, long person, CallOrigin callOrigin, string? code)
     {
-        var codeAttempts = server.guard.transferAttempts;
-        var giveBack = codeAttempts.CountLeft(person, callOrigin.address) > 0 ? server.guard.tries.CountCodeAttempt(callOrigin.address) : null;
-        var found = codeAttempts.Find(person, callOrigin.address, () => server.guard.codes.Find(code ?? ""));
+        var codeAttemptLimit = server.guard.transferAttempts;
+        var giveBack
+            = codeAttemptLimit.CountLeft(person, callOrigin.address) > 0 ? server.guard.passwordAttempts.CountCodeAttempt(callOrigin.address) : null;
+        var found = codeAttemptLimit.Find(person, callOrigin.address, () => server.guard.codes.Find(code ?? ""));
         if (found != null) giveBack?.Invoke();
         if (found?.person == person)
             throw new RefusedException(ErrorCode.VALIDATION, "The code was made for this player: enter it on the other machine", ErrorKey.OwnCode);
@@ -106,7 +108,7 @@ public static class TransferCalls
             profiles = found != null && await server.players.Read(found.person) is { } owner
                 ? [new() { userId = owner.id, name = owner.name, exp = owner.experience, rating = owner.GetRating() }] : [],
             ticket = found?.ticket,
-            triesLeft = codeAttempts.CountLeft(person, callOrigin.address),
+            triesLeft = codeAttemptLimit.CountLeft(person, callOrigin.address),
         };
     }
 

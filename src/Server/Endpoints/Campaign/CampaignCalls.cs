@@ -18,14 +18,14 @@ public static class CampaignCalls
         };
 
     /// <summary>Settles a battle that has just ended.</summary>
-    public static Task<CampaignResponseTO> Settle(CallContext context, CallOrigin callOrigin, CampaignGameTO game)
+    public static Task<CampaignResponseTO> ReportBattle(CallContext context, CallOrigin callOrigin, CampaignGameTO game)
     {
         if (CampaignBattleRewards.FindError(context, game.game, game.stars, game.skirmish, game.victories) is { } error) throw error;
         return context.Settle([game], game.exact, callOrigin.address);
     }
 
     /// <summary>Settles victories that couldn't be reported earlier, and perhaps a battle that has just ended.</summary>
-    public static Task<CampaignResponseTO> SettleAll(CallContext context, CallOrigin callOrigin, CampaignGamesTO request)
+    public static Task<CampaignResponseTO> ReportBattles(CallContext context, CallOrigin callOrigin, CampaignGamesTO request)
         => context.Settle([.. (request.items ?? []).OfType<CampaignGameTO>()], request.exact, callOrigin.address);
 
     public static OpenCampaignCargoResponseTO Open(CallContext context, CampaignChestTO request)
@@ -34,9 +34,9 @@ public static class CampaignCalls
             throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such campaign");
         var road = new MedalRoad(context, conquest);
         if (request.id != CampaignChestTO.All) return new() { drops = [road.Take(request.id)] };
-        var loot = new Loot(context);
-        road.TakeAll(loot);
-        return new() { drops = loot.ToDrops() };
+        var grant = new RewardGrant(context);
+        road.TakeAll(grant);
+        return new() { drops = grant.ToDrops() };
     }
 
     private static SeasonTO Show(GameServer server, CampaignMapInfo campaign)

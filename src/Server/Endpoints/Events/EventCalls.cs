@@ -16,12 +16,12 @@ public static class EventCalls
 
     public static TakeChallengeStepCargoResponseTO TakeAll(CallContext context, TakeChallengeAllCargoTO request)
     {
-        var loot = new Loot(context);
-        FindRoad(context, request.challengeId).TakeAll(loot);
-        return new() { drops = loot.ToDrops() };
+        var grant = new RewardGrant(context);
+        FindRoad(context, request.challengeId).TakeAll(grant);
+        return new() { drops = grant.ToDrops() };
     }
 
-    public static TakeChallengeStepCargoResponseTO TakeNode(CallContext context, TakeChallengeGraphCargoTO request)
+    public static TakeChallengeStepCargoResponseTO TakeGraphReward(CallContext context, TakeChallengeGraphCargoTO request)
         => new() { drops = [context.GetPart<GraphPart>(request.challengeId).Take(request.nodeId)] };
 
     public static CustomRulesTakeRewardResponseTO TakeFromRules(CallContext context, CustomRulesTakeRewardTO request)
@@ -42,13 +42,13 @@ public static class EventCalls
 
     /// <summary>The events that the player can see now. The season's pass isn't among them.</summary>
     internal static ChallengesResponseTO.ChallengeItemTO[] GetEvents(CallContext context)
-        => [.. context.GetEvents().Select(days => EventMapper.Of(context, days))];
+        => [.. context.GetEvents().Select(eventRun => EventMapper.Of(context, eventRun))];
 
     /// <summary>The player's progress in all events and with the season's pass.</summary>
     internal static ChallengesTO ShowProgress(CallContext context)
     {
         var progress = EmptyRecord.Of<ChallengesTO>();
-        progress.items = [PassMapper.OfProgress(context), .. context.GetEvents().Select(days => EventMapper.OfProgress(context, days))];
+        progress.items = [PassMapper.OfProgress(context), .. context.GetEvents().Select(eventRun => EventMapper.OfProgress(context, eventRun))];
         progress.raceResults
             = [.. context.person.contestEnds.Select(end => ContestMapper.OfEnd(context, end)).OfType<ChallengesTO.ChallengeRaceResult>()];
         progress.strike = PassGifts.Show(context);

@@ -27,7 +27,7 @@ public static class WheelCalls
         => context.GetPart<WheelPart>(request.liveActivityId).SpinForFree();
 
     /// <summary>Leaves some prizes out of a small wheel, before its first spin.</summary>
-    public static MiniRouletteConfirmTO LeaveOut(CallContext context, MiniRouletteConfirmRequestTO request)
+    public static MiniRouletteConfirmTO ExcludePrizes(CallContext context, MiniRouletteConfirmRequestTO request)
     {
         context.GetPart<SmallWheelPart>(request.liveActivityId).Exclude(request.excludedIndexes ?? []);
         return new();
@@ -35,8 +35,8 @@ public static class WheelCalls
 
     public static MerchantsShopRollResponseTO SpinReels(CallContext context, IdTO request)
     {
-        var loot = new Loot(context);
-        var stops = context.GetPart<ReelsPart>(request.id).Spin(loot);
-        return new() { indexes = stops, drop = loot.isEmpty ? null : loot.ToRecord() };
+        var grant = new RewardGrant(context);
+        var stops = context.GetPart<SlotMachinePart>(request.id).Spin(grant);
+        return new() { indexes = stops, drop = grant.isEmpty ? null : grant.ToRecord() };
     }
 }

@@ -59,6 +59,6 @@ public static class FirstLookGifts
                name = $"{GiftOccasions.Mode}{mode.clientId}", countRemaining = 1, cargoes = Cargoes.Of(context, context.economy.modes.firstLook),
            };
 
-    private static bool IsOpen(CallContext context, Economy.Modes.Mode mode)
+    private static bool IsOpen(CallContext context, Economy.MatchModes.Mode mode)
         => context.person.HasOpened(context.economy, FeatureId.Season) && context.person.CanChoose(context.economy, mode.type);
 }

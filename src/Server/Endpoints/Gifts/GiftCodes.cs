@@ -8,10 +8,10 @@ public static class GiftCodes
 {
     public static ActivatePromoCodeResponseTO Redeem(CallContext context, CallOrigin callOrigin, ActivatePromoCodeRequestTO request)
     {
-        var (codeAttempts, text) = (context.server.guard.giftAttempts, Normalize(request.value ?? ""));
-        if (codeAttempts.CountLeft(context.person.id, callOrigin.address) == 0)
+        var (codeAttemptLimit, text) = (context.server.guard.giftAttempts, Normalize(request.value ?? ""));
+        if (codeAttemptLimit.CountLeft(context.person.id, callOrigin.address) == 0)
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Too many wrong codes on one day", ErrorKey.TooManyCodes);
-        var code = codeAttempts.Find(context.person.id, callOrigin.address,
+        var code = codeAttemptLimit.Find(context.person.id, callOrigin.address,
                 () => Array.Find(context.economy.codes.codes, code => Normalize(code.text) == text))
             ?? throw new RefusedException(ErrorCode.PROMO_CODE_INVALID, "There is no such code");
         if (code.until is { } last && Calendar.GetDay(context.person.clock.system) > Calendar.GetDay(last))

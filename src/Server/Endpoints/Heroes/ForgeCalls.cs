@@ -9,20 +9,20 @@ public static class ForgeCalls
 {
     public static ForgeExtendedResponseTO Create(CallContext context, CreateArtifactRequestTO request)
     {
-        var (work, rules) = (context.person.forge, context.economy.gear.forge);
+        var (forge, rules) = (context.person.forge, context.economy.gear.forge);
         var (slotType, rarity) = ((ArtifactSlotType)request.type, (HeroInventoryItemRarity)request.rarity);
         if (slotType is not (ArtifactSlotType.Weapon or ArtifactSlotType.Shield or ArtifactSlotType.Amulet) || !Enum.IsDefined(rarity))
             throw new RefusedException(ErrorCode.VALIDATION, "There is no such artifact");
-        if (work.order != null) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The forge is already making an artifact");
-        if (rarity > rules.GetBest(work.level))
+        if (forge.order != null) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The forge is already making an artifact");
+        if (rarity > rules.GetBest(forge.level))
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, $"The forge needs level {request.rarity + 1} first");
         if (!context.CanMake(slotType, rarity))
             throw new RefusedException(ErrorCode.ALREADY_HAVE, "The player already has all artifacts of this kind");
         var shards = context.person.shards.GetValueOrDefault(request.rarity) - rules.shards;
         if (shards < 0) throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {rules.shards} shards");
-        context.Pay([new Gold { count = rules.GetGold(work.level, rarity) }]);
+        context.Pay([new Gold { count = rules.GetGold(forge.level, rarity) }]);
         context.person.shards[request.rarity] = shards;
-        work.order = new() { rarity = rarity, slotType = slotType, endsAt = context.now + rules.GetSeconds(work.level) * 1000L };
+        forge.order = new() { rarity = rarity, slotType = slotType, endsAt = context.now + rules.GetSeconds(forge.level) * 1000L };
         return Show(context);
     }
 
@@ -84,22 +84,22 @@ public static class ForgeCalls
 
     internal static ForgeExtendedResponseTO Show(CallContext context)
     {
-        var (person, work) = (context.person, context.person.forge);
+        var (person, forge) = (context.person, context.person.forge);
         return new()
         {
-            level = work.level,
+            level = forge.level,
             glyphs = person.glyphs,
             shards = [.. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => person.shards.GetValueOrDefault((int)rarity))],
             places = GetPlaces(context),
             nextPlacePrice = GetPlacePrice(context),
-            buildingArtifact = work.order is { } order ? new()
+            buildingArtifact = forge.order is { } order ? new()
             {
                 rarity = (int)order.rarity,
                 type = (int)order.slotType,
                 buildEndSeconds = Calendar.CountSeconds(context.now, order.endsAt),
             } : null,
-            readyArtifact = work.order is { made: > 0 } done ? new() { clientId = done.made, sprayPrice = 1 } : null,
-            leftChest = work.chestReadyAt > 0 ? new() { readySeconds = Calendar.CountSeconds(context.now, work.chestReadyAt) } : null,
+            readyArtifact = forge.order is { made: > 0 } done ? new() { clientId = done.made, sprayPrice = 1 } : null,
+            leftChest = forge.chestReadyAt > 0 ? new() { readySeconds = Calendar.CountSeconds(context.now, forge.chestReadyAt) } : null,
         };
     }
 
@@ -118,14 +118,14 @@ public static class ChestUpgradeCalls
     /// <param name="request">Contains the index of one of the chests that wait to be opened.</param>
     public static void Leave(CallContext context, IdTO request)
     {
-        var (chests, work, rules) = (context.person.chests, context.person.forge, context.economy.gear.forge.chest);
+        var (chests, forge, rules) = (context.person.chests, context.person.forge, context.economy.gear.forge.chest);
         if (!context.person.HasOpened(context.economy, FeatureId.Forge))
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player hasn't unlocked the smith yet");
         if (request.id < 0 || request.id >= chests.Count) throw new RefusedException(ErrorCode.NOT_FOUND, "The player has no such chest");
         if (chests[(int)request.id] != rules.takes) throw new RefusedException(ErrorCode.VALIDATION, $"The smith only takes a {rules.takes}");
-        if (work.chestReadyAt > 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The smith has a chest already");
+        if (forge.chestReadyAt > 0) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The smith has a chest already");
         chests.RemoveAt((int)request.id);
-        work.chestReadyAt = context.now + rules.hours * Calendar.Hour;
+        forge.chestReadyAt = context.now + rules.hours * Calendar.Hour;
     }
 
     /// <summary>Opens the smith's chest. While it isn't ready, this costs gems, and the request has to confirm the payment.</summary>
@@ -138,10 +138,10 @@ public static class ChestUpgradeCalls
 
     public static DropItemResponseTO OpenNow(CallContext context)
     {
-        var work = context.person.forge;
-        if (work.chestReadyAt == 0) throw new RefusedException(ErrorCode.NOT_FOUND, "The smith has no chest");
-        context.Pay(context.GetWaitPrice(work.chestReadyAt));
-        work.chestReadyAt = 0;
+        var forge = context.person.forge;
+        if (forge.chestReadyAt == 0) throw new RefusedException(ErrorCode.NOT_FOUND, "The smith has no chest");
+        context.Pay(context.GetWaitPrice(forge.chestReadyAt));
+        forge.chestReadyAt = 0;
         return context.Grant([new Chest { kind = context.economy.gear.forge.chest.gives }]);
     }
 }

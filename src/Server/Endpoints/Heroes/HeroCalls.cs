@@ -64,10 +64,10 @@ public static class HeroCalls
     /// <summary>Takes all rewards that wait on the road of one hero, or of all heroes if there is no request.</summary>
     public static DropItemResponseListTO TakeAllRoadRewards(CallContext context, IdTO? request = null)
     {
-        var loot = new Loot(context);
+        var grant = new RewardGrant(context);
         OwnedHero[] heroes = request == null ? [.. context.person.heroes] : [context.GetHero(request.id)];
-        foreach (var hero in heroes) HeroRoad.TakeAll(context, hero, loot);
-        return new() { drops = loot.ToDrops() };
+        foreach (var hero in heroes) HeroRoad.TakeAll(context, hero, grant);
+        return new() { drops = grant.ToDrops() };
     }
 
     internal static OwnedHero GetHero(this CallContext context, long clientId)

@@ -12,13 +12,13 @@ public static class HeroLeagueCalls
     /// <param name="request">Contains the hero's number; 0 for all heroes.</param>
     public static DropItemResponseListTO TakePrizes(CallContext context, SeasonHeroRewardTO request)
     {
-        var loot = new Loot(context);
+        var grant = new RewardGrant(context);
         foreach (var hero in context.person.heroes.Where(hero => request.heroId == 0 || hero.clientId == request.heroId))
         {
-            foreach (var end in hero.leagueEnds) loot.Add(context.economy.heroLeagues.GetPrize(end.league, end.place));
+            foreach (var end in hero.leagueEnds) grant.Add(context.economy.heroLeagues.GetPrize(end.league, end.place));
             hero.leagueEnds.Clear();
         }
-        return new() { drops = loot.ToDrops() };
+        return new() { drops = grant.ToDrops() };
     }
 
     /// <summary>Restores the row of wins that a hero's last defeat has ended, for a price.</summary>

@@ -29,9 +29,9 @@ public static class SkinCalls
 
     private static void Wear(CallContext context, GiftType type, SetSkinTO request)
     {
-        var looks = context.GetLooks(type, context.GetHero(request.heroId));
-        if (request.skinIndex != 0 && !looks.owned.Contains(request.skinIndex))
+        var ownedSkins = context.GetLooks(type, context.GetHero(request.heroId));
+        if (request.skinIndex != 0 && !ownedSkins.owned.Contains(request.skinIndex))
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player doesn't have this look");
-        looks.worn = request.skinIndex;
+        ownedSkins.worn = request.skinIndex;
     }
 }

@@ -49,7 +49,7 @@ public static class ProfileCalls
         return await Get(context, new() { updateMask = (long)mask });
     }
 
-    public static void ConfirmNews(CallContext context, SeenNewsTO request) => context.person.news.Forget(request.ids ?? []);
+    public static void ConfirmNews(CallContext context, SeenNewsTO request) => context.person.news.RemoveSeen(request.ids ?? []);
 
     /// <summary>Tells the player once that their account was restored from an older state.</summary>
     private static void ReportRestoration(Person person, ProfileResponseTO profile)

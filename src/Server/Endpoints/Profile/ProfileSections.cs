@@ -54,7 +54,7 @@ internal static class ProfileSections
         (Emotions, [nameof(Person.emotions)],
             (context, profile) => profile.availableEmotions = [.. context.economy.start.emotions, .. context.person.emotions]),
         (RenamePrice, [nameof(Person.renamings)],
-            (context, profile) => profile.renamePrice = Names.GetPrice(context).CountOf<People.Gems>()),
+            (context, profile) => profile.renamePrice = NameCalls.GetPrice(context).CountOf<People.Gems>()),
         (SharedData, [nameof(Person.sharedData)],
             (context, profile) => profile.sharedData = context.server.ShowChoices(context.person.id, context.person.sharedData)),
         (BinDataRaw, [nameof(Person.memory)], (_, _) => { }), // added by ProfileCalls.Get
@@ -88,7 +88,7 @@ internal static class ProfileSections
             (context, profile) =>
             {
                 profile.regimes = ModeMapper.Of(context);
-                profile.spoilsAfterSeconds = People.FairPlay.GetMinRewardedSeconds(context);
+                profile.spoilsAfterSeconds = People.RewardEligibility.GetMinRewardedSeconds(context);
             }),
         (ProfileRequestMask.Cargoes, [nameof(Person.chests)],
             (context, profile) => profile.cargoes

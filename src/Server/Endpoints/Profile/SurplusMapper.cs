@@ -15,11 +15,11 @@ internal static class SurplusMapper
     public static SurplusTO Of(CallContext context)
     {
         var surplus = new SurplusTO { gold = [] };
-        foreach (var (key, some, hero) in shared.GetValue(context.economy, economy => [.. GetShared(economy).DistinctBy(thing => thing.key)]))
+        foreach (var (key, item, hero) in shared.GetValue(context.economy, economy => [.. GetShared(economy).DistinctBy(thing => thing.key)]))
         {
             var owner = context.person.FindHero(hero);
             var isWithinReach = hero == 0 || owner != null;
-            if (isWithinReach && some.CountUseful(context, owner) == 0) surplus.gold[key] = some.GetGold(context).count / some.count;
+            if (isWithinReach && item.CountUseful(context, owner) == 0) surplus.gold[key] = item.GetGold(context).count / item.count;
         }
         return surplus;
     }
@@ -33,12 +33,12 @@ internal static class SurplusMapper
             .. economy.ratings.road.SelectMany(step => Name([.. step.reward, .. step.again])),
             .. economy.seasonPass.levels.SelectMany(level => Name([.. level.free, .. level.pass])),
             .. economy.accountTree.parts.SelectMany(part => Name(part.tier.reward)),
-            .. economy.campaign.souvenirs.SelectMany(souvenir => Name([souvenir.skin])),
+            .. economy.campaign.souvenirs.SelectMany(campaignSkin => Name([campaignSkin.skin])),
             .. economy.campaign.treasures.SelectMany(treasure => treasure.rewards.SelectMany(reward => Name(reward))),
             .. economy.chests.all.SelectMany(chest => Name([.. chest.content, new Copies { count = chest.copies }])),
         ];
     }
 
     private static IEnumerable<(string key, Belonging some, int hero)> Name(IEnumerable<Belonging> things, int hero = 0)
-        => from some in things where some is not Gold && some.count > 0 select (GiftKinds.GetKey(some.Show(hero)), some, hero);
+        => from item in things where item is not Gold && item.count > 0 select (GiftKinds.GetKey(item.Show(hero)), item, hero);
 }

@@ -104,12 +104,12 @@ public static class QuestCalls
     {
         var (reward, day) = (GetReward(context, quest), context.economy.quests.daily);
         var leadsOn = quest.taken || context.person.quests.dailyTasks.tokens < day.road.Length * day.tokensPerStep;
-        return leadsOn ? reward : [.. reward.Where(some => some is not DailyTokens)];
+        return leadsOn ? reward : [.. reward.Where(item => item is not DailyTokens)];
     }
 
     /// <summary>The reward of a quest, without points of the season and daily tokens: these have fields of their own in its record.</summary>
     private static CargoTO[] ShowThings(CallContext context, Reward reward, bool isTaken)
-        => Cargoes.Of(context, [.. reward.Where(some => some is not (PassPoints or DailyTokens))], isTaken: isTaken);
+        => Cargoes.Of(context, [.. reward.Where(item => item is not (PassPoints or DailyTokens))], isTaken: isTaken);
 
     private static QuestTO Show(CallContext context, Quest quest) => new()
     {

@@ -72,9 +72,9 @@ public static class LeaderboardCalls
         => context.server.leaderboards.GetBestOfDay(Calendar.GetDay(context.now)) is not var (person, victories, name) ? null
             : new() { userId = person, name = name, wins = victories, position = context.server.ladder.GetPlace(person) };
 
-    private static long FindWho(CallContext context, long wish) => wish > 0 ? wish : context.person.id;
+    private static long FindWho(CallContext context, long id) => id > 0 ? id : context.person.id;
 
-    private static BoardTO Describe(CallContext context, int season, Board board)
+    private static BoardTO Describe(CallContext context, int season, LeaderboardView board)
     {
         var around = Array.ConvertAll(board.around, Describe);
         return new BoardTO
@@ -86,15 +86,15 @@ public static class LeaderboardCalls
             seasonAdditionalRewards = [],
         };
 
-        LeaderboardTrophyRoadUserInfoTO Describe(Placed placed)
+        LeaderboardTrophyRoadUserInfoTO Describe(RankedPlayer ranked)
         {
-            var entry = placed.entry;
+            var entry = ranked.entry;
             var result = entry.results.Find(result => result.season == season);
-            var rating = result?.rating ?? placed.rating;
+            var rating = result?.rating ?? ranked.rating;
             var hero = result?.heroes is { Count: > 0 } heroes ? heroes.MaxBy(hero => hero.Value).Key : 0;
             return new()
             {
-                userId = placed.person,
+                userId = ranked.person,
                 name = entry.name,
                 exp = entry.experience,
                 avatarIndex = entry.avatar,
@@ -103,8 +103,8 @@ public static class LeaderboardCalls
                 premiumFlag = entry.premiumUntil > context.now,
                 leagueRating = rating,
                 leagueIndex = context.economy.ratings.GetLeague(rating),
-                position = placed.place,
-                score = placed.rating,
+                position = ranked.place,
+                score = ranked.rating,
                 heroId = hero,
                 skinHeroIndex = entry.looks.GetValueOrDefault(hero),
             };

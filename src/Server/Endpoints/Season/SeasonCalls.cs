@@ -9,11 +9,11 @@ public static class SeasonCalls
     /// <summary>Takes all rewards that wait on both roads. Before that, the player gets today's free points, which can open another step.</summary>
     public static DropItemResponseListTO TakeAll(CallContext context)
     {
-        var loot = new Loot(context);
-        if (FreeUseCalls.TryUse(context, FreeUse.PassPoints) is { } points) loot.Add(points);
-        TrophyRoad.TakeAll(context, loot);
-        RewardRoad.OfSeason(context).TakeAll(loot);
-        return new() { drops = loot.ToDrops() };
+        var grant = new RewardGrant(context);
+        if (FreeUseCalls.TryUse(context, FreeUse.PassPoints) is { } points) grant.Add(points);
+        TrophyRoad.TakeAll(context, grant);
+        RewardRoad.OfSeason(context).TakeAll(grant);
+        return new() { drops = grant.ToDrops() };
     }
 
     internal static SeasonProgressTO Show(CallContext context)

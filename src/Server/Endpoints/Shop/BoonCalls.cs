@@ -18,9 +18,9 @@ public static class BoonCalls
         var (person, mine) = (context.person, context.person.mine);
         var dug = mine.CountDug(person.activeDays);
         if (mine.taken >= dug) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The next load comes on another day");
-        var loot = new Loot(context);
-        for (; mine.taken < dug; mine.taken++) loot.Add(context.economy.shop.mine.daily);
-        var drop = loot.ToRecord();
+        var grant = new RewardGrant(context);
+        for (; mine.taken < dug; mine.taken++) grant.Add(context.economy.shop.mine.daily);
+        var drop = grant.ToRecord();
         mine.Note(drop.slots!);
         return new MineClaimResponseTO { drops = [drop] };
     }

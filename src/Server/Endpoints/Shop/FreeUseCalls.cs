@@ -45,7 +45,7 @@ public static class FreeUseCalls
     ];
 
     private static bool IsAvailable(CallContext context, FreeUses.Use use)
-        => !use.atMachine || context.FindParts<ReelsPart>().Any(part => part.isRunning);
+        => !use.atMachine || context.FindParts<SlotMachinePart>().Any(part => part.isRunning);
 
     private static int CountLeft(CallContext context, FreeUses.Use use) => IsAvailable(context, use) ? context.person.today.CountLeft(use) : 0;
 

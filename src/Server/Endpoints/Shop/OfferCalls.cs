@@ -14,7 +14,7 @@ public static class OfferCalls
         var offer = OfferShelf.FindOffer(context, request.id);
         var line = context.GetOffers().FirstOrDefault(entry => entry.offer == offer).line
             ?? throw new RefusedException(ErrorCode.NOT_FOUND, "This is no longer offered");
-        offer!.Look(context, line);
+        offer!.MarkSeen(context, line);
         return Show(context);
     }
 
@@ -24,7 +24,7 @@ public static class OfferCalls
     private static OfferTO Show(CallContext context, OpenOffer offer, Offers.Offer line, int step)
     {
         var next = context.FindNextStep(offer, line);
-        var (choices, most) = (OfferShelf.GetChoices(context, offer, line, step), line.steps[step].choices);
+        var (choices, max) = (OfferShelf.GetChoices(context, offer, line, step), line.steps[step].choices);
         var hasClock = (offer.isSeen || line.hours == 0) && offer.until < long.MaxValue;
         var opensByItself = !offer.isSeen && context.MayShowOffer();
         return new OfferTO
@@ -36,7 +36,7 @@ public static class OfferCalls
             activated = offer.isSeen,
             weight = -Array.IndexOf(context.economy.offers.all, line),
             isFree = line.steps[step].price.All(part => part.count == 0),
-            purchasable = step == next && choices.Count(choice => choice.IsForSale(context)) >= most,
+            purchasable = step == next && choices.Count(choice => choice.IsForSale(context)) >= max,
             purchaseCount = step < next ? 1 : 0,
             maxPurchaseCount = 1,
             groupId = line.steps.Length > 1 ? offer.id : 0,
@@ -47,13 +47,13 @@ public static class OfferCalls
                 Offers.Occasion.BetterGear => OfferTriggerMask.HeroInventoryItemMerge,
                 _ => OfferTriggerMask.Login | OfferTriggerMask.MatchVictory,
             }),
-            groupItemType = (long)((choices.Length, most) switch
+            groupItemType = (long)((choices.Length, max) switch
             {
                 (1, _) => OfferGroupElementType.Common,
                 (_, 1) => OfferGroupElementType.ChooseOne,
                 _ => OfferGroupElementType.ChooseMany,
             }),
-            maxIndexesBuyCount = choices.Length > 1 ? most : 0,
+            maxIndexesBuyCount = choices.Length > 1 ? max : 0,
             customData = opensByItself ? """{"showAuto":true}""" : "",
         };
     }

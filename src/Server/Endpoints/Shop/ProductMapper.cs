@@ -29,7 +29,7 @@ internal static class ProductMapper
             mostPopular = product.mostPopular,
             rise = product.rise,
             isSold = !isForSale,
-            hasEnough = !isForSale && !product.isUnavailable && !reward.Any(some => some is UniqueReward),
+            hasEnough = !isForSale && !product.isUnavailable && !reward.Any(item => item is UniqueReward),
             left = product.left,
             levels = product.levels,
             endSeconds = product.endDay is { } day ? Calendar.GetSecondsUntil(day, context.now) : 0,

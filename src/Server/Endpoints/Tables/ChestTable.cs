@@ -43,8 +43,8 @@ public static class ChestTable
             shards = Array.ConvertAll(Enum.GetValues<HeroInventoryItemRarity>(), rarity => CountShards(content, rarity)),
             souls = new ChestSoulsConfig { min = souls, max = souls, kindsMin = soulKinds, kindsMax = soulKinds },
             inventory = content.CountOf<GearPieces>() > 0 ? new() : null,
-            others = Cargoes.Of([.. content.Where(some
-                => some is not (Gold or Gems or Runes or SpareParts or Glyphs or Shards or Souls or GearPieces))]),
+            others = Cargoes.Of([.. content.Where(item
+                => item is not (Gold or Gems or Runes or SpareParts or Glyphs or Shards or Souls or GearPieces))]),
             cards = new ChestCardsConfig
             {
                 min = chest.copies,

@@ -15,7 +15,7 @@ public static class TreeTable
             new PassiveSkillsTO.Item { heroId = hero.clientId, skillTree = Of(server.rulebook.GetTree(hero.clientId)) })],
     };
 
-    private static PassiveSkillTO Of(AccountTree tree) => new()
+    private static PassiveSkillTO Of(AccountSkillTree tree) => new()
     {
         skills =
         [
@@ -42,5 +42,5 @@ public static class TreeTable
         }],
     };
 
-    private static string GetName(AccountTree.Skill skill, AccountTree.Part part) => $"{(int)skill.name}:{part.level}";
+    private static string GetName(AccountSkillTree.Skill skill, AccountSkillTree.Part part) => $"{(int)skill.name}:{part.level}";
 }

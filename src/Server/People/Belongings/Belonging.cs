@@ -23,7 +23,7 @@ public abstract class Belonging
     public string? text;
 
     /// <summary>The highest allowed <see cref="count"/> in one reward.</summary>
-    internal virtual int most => 1_000_000;
+    internal virtual int maxCount => 1_000_000;
 
     [JsonIgnore] public string name => GetName(GetType());
 
@@ -55,7 +55,7 @@ public abstract class Belonging
 
     /// <summary>Adds these things to the player's document and to the answer.</summary>
     /// <param name="hero">The hero whom the reward is for, if any.</param>
-    internal abstract void Give(Loot loot, OwnedHero? hero);
+    internal abstract void Give(RewardGrant grant, OwnedHero? hero);
 
     private static string GetName(Type kind) => JsonNamingPolicy.CamelCase.ConvertName(kind.Name);
 }

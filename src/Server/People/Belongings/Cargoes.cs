@@ -25,24 +25,24 @@ public static class Cargoes
         var owner = context.person.FindHero(hero);
         return Show(context, reward, ShowUse);
 
-        CargoTO ShowUse(Belonging some)
+        CargoTO ShowUse(Belonging item)
         {
-            var isShownAsTaken = isTaken && some is UniqueReward or SeasonSkin;
-            return isShownAsTaken || some.CountUseful(context, owner) > 0 ? Explain(some, some.Show(context, hero)) : some.GetGold(context).Show();
+            var isShownAsTaken = isTaken && item is UniqueReward or SeasonSkin;
+            return isShownAsTaken || item.CountUseful(context, owner) > 0 ? Explain(item, item.Show(context, hero)) : item.GetGold(context).Show();
         }
     }
 
     /// <summary>The rewards as they are for this player, even if the player can't use them any more.</summary>
     /// <inheritdoc cref="Of(Reward, int)"/>
     public static CargoTO[] OfThings(CallContext context, Reward reward, int hero)
-        => Show(context, reward, some => Explain(some, some.Show(context, hero)));
+        => Show(context, reward, item => Explain(item, item.Show(context, hero)));
 
     /// <param name="hero">The number of the hero whom the rewards are for; 0 if they aren't for a certain hero.</param>
-    public static CargoTO[] Of(Reward reward, int hero = 0) => Show(reward, some => Explain(some, some.Show(hero)));
+    public static CargoTO[] Of(Reward reward, int hero = 0) => Show(reward, item => Explain(item, item.Show(hero)));
 
-    private static CargoTO Explain(Belonging some, CargoTO shown)
+    private static CargoTO Explain(Belonging item, CargoTO shown)
     {
-        shown.text = some.text;
+        shown.text = item.text;
         return shown;
     }
 
@@ -52,5 +52,5 @@ public static class Cargoes
     private static CargoTO[] Show(CallContext context, Reward reward, Func<Belonging, CargoTO> show)
         => GiftKinds.Sum(Show(LevelShare.ToGold(context, reward), show));
 
-    private static CargoTO[] Show(Reward reward, Func<Belonging, CargoTO> show) => [.. reward.Where(some => some.count > 0).Select(show)];
+    private static CargoTO[] Show(Reward reward, Func<Belonging, CargoTO> show) => [.. reward.Where(item => item.count > 0).Select(show)];
 }

@@ -4,10 +4,10 @@ using VL2.Database;
 namespace Server.People;
 
 /// <summary>Fills a chest at random, with the same chances that the game shows.</summary>
-internal sealed class ChestContent(Loot loot)
+internal sealed class ChestContent(RewardGrant grant)
 {
-    private readonly CallContext context = loot.context;
-    private readonly EconomyData economy = loot.context.economy;
+    private readonly CallContext context = grant.context;
+    private readonly EconomyData economy = grant.context.economy;
 
     public void Add(ChestKind kind)
     {
@@ -16,9 +16,9 @@ internal sealed class ChestContent(Loot loot)
         var (min, max) = economy.chests.GetGold(chest, league);
         var factor = context.person.tree.GetFactor(context.server.records, PassiveSkill.Chest_Gold);
         var others = chest.content.CountOf<Gold>(); // part of the total, but added below with the rest of the content
-        loot.Add(new Gold { count = Enlarge(context.chance.Next(min, max + 1), factor) - others });
+        grant.Add(new Gold { count = Enlarge(context.chance.Next(min, max + 1), factor) - others });
         AddCards(chest, league);
-        loot.Add(chest.content);
+        grant.Add(chest.content);
     }
 
     /// <summary>The gold in a chest with the player's bonuses. The part that premium adds is also recorded.</summary>
@@ -38,11 +38,11 @@ internal sealed class ChestContent(Loot loot)
         var (copies, cards) = ((int)MathF.Ceiling(chest.copies * factor), chest.cards);
         if (copies > 0 && context.chance.Next(100) < chest.newCardPercent && ChooseNewCard(league) is { } card)
         {
-            loot.Add(new Card { id = card.clientId });
+            grant.Add(new Card { id = card.clientId });
             copies--;
             cards = Math.Max(1, cards - 1);
         }
-        loot.Add(new Copies { count = copies, cards = cards });
+        grant.Add(new Copies { count = copies, cards = cards });
     }
 
     private Cards.Card? ChooseNewCard(int league)

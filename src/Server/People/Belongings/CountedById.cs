@@ -11,17 +11,17 @@ public abstract class CountedById(GiftType type, Func<Person, Dictionary<int, in
 
     public override CargoTO Show(int hero = 0) => GiftKinds.Make(type, id, count);
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        var useful = CountUseful(loot.context, hero);
-        if (useful > 0) Put(loot, useful);
-        loot.AddGoldFor(this, count - useful);
+        var useful = CountUseful(grant.context, hero);
+        if (useful > 0) Put(grant, useful);
+        grant.AddGoldFor(this, count - useful);
     }
 
-    private void Put(Loot loot, int count)
+    private void Put(RewardGrant grant, int count)
     {
-        var owned = place(loot.context.person);
+        var owned = place(grant.context.person);
         owned[id] = owned.GetValueOrDefault(id) + count;
-        loot.AddToAnswer(GiftKinds.Make(type, id, count));
+        grant.AddToAnswer(GiftKinds.Make(type, id, count));
     }
 }

@@ -12,9 +12,9 @@ internal static class Experience
         person.experience = (int)Math.Min(int.MaxValue, (long)person.experience + amount);
         while (level < person.GetLevel())
         {
-            var loot = Loot.For(context, FeatureId.PlayerLevel);
-            loot.Add(context.economy.levels.GetReward(++level));
-            if (!loot.isEmpty) AddNews(person.news, loot.ToRecord());
+            var grant = RewardGrant.For(context, FeatureId.PlayerLevel);
+            grant.Add(context.economy.levels.GetReward(++level));
+            if (!grant.isEmpty) AddNews(person.news, grant.ToRecord());
             context.AddJoiningHeroes();
         }
     }

@@ -4,8 +4,8 @@ namespace Server.People;
 public static class Ownership
 {
     /// <summary>The looks that the player has for one of their heroes, or for the soldiers or the houses of that hero's people.</summary>
-    public static Wardrobe.Looks GetLooks(this CallContext context, GiftType type, OwnedHero hero)
-        => context.person.wardrobe.Get(type, Look.FindOwner(type, context.server.records, hero.clientId));
+    public static Wardrobe.OwnedSkins GetLooks(this CallContext context, GiftType type, OwnedHero hero)
+        => context.person.wardrobe.Get(type, SkinDefinition.FindOwner(type, context.server.records, hero.clientId));
 
     public static bool HasEmotion(this CallContext context, int clientId)
         => context.economy.start.emotions.Contains(clientId) || context.person.emotions.Contains(clientId);

@@ -7,19 +7,19 @@ public abstract class RandomNewItem : Belonging
 {
     internal override int CountUseful(CallContext context, OwnedHero? hero) => FindMissing(context).Take(count).Count();
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
         for (var i = 0; i < count; i++)
         {
-            var missing = FindMissing(loot.context).ToArray();
+            var missing = FindMissing(grant.context).ToArray();
             if (missing.Length == 0)
             {
-                loot.AddGoldFor(this, count - i);
+                grant.AddGoldFor(this, count - i);
                 return;
             }
-            var (thing, take) = missing[loot.context.chance.Next(missing.Length)];
+            var (thing, take) = missing[grant.context.chance.Next(missing.Length)];
             take();
-            loot.AddToAnswer(thing);
+            grant.AddToAnswer(thing);
         }
     }
 

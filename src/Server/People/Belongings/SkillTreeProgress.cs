@@ -3,7 +3,7 @@ using VL2.Database;
 
 namespace Server.People;
 
-/// <summary>A player's progress in the skill tree of their account: see <see cref="AccountTree"/>.</summary>
+/// <summary>A player's progress in the skill tree of their account: see <see cref="AccountSkillTree"/>.</summary>
 public sealed class SkillTreeProgress
 {
     /// <summary>The levels of all skills, by <see cref="PassiveSkill"/>.</summary>
@@ -16,14 +16,14 @@ public sealed class SkillTreeProgress
     public int? paidRunes, paidGold;
 
     /// <summary>How many tiers are complete.</summary>
-    public int CountTiers(AccountTree tree) => tree.parts.TakeWhile(part => part.CountLearned(this) == part.skills.Length).Count();
+    public int CountTiers(AccountSkillTree tree) => tree.parts.TakeWhile(part => part.CountLearned(this) == part.skills.Length).Count();
 
     /// <summary>The runes for everything that isn't learned yet.</summary>
-    public int CountMissing(AccountTree tree) => tree.runes - CountRunes(tree);
+    public int CountMissing(AccountSkillTree tree) => tree.runes - CountRunes(tree);
 
-    public int CountRunes(AccountTree tree) => tree.parts.Sum(part => part.CountLearned(this) * part.tier.runes);
+    public int CountRunes(AccountSkillTree tree) => tree.parts.Sum(part => part.CountLearned(this) * part.tier.runes);
 
-    public int CountGold(AccountTree tree) => tree.parts.Sum(part => part.CountLearned(this) * part.tier.gold);
+    public int CountGold(AccountSkillTree tree) => tree.parts.Sum(part => part.CountLearned(this) * part.tier.gold);
 
     /// <summary>The factor by which a skill changes what it affects, such as the gold in chests.</summary>
     public float GetFactor(MatchRecords records, PassiveSkill skill) => records.FindPassiveSkill(skill)?.GetFactor(levels[(int)skill]) ?? 1;

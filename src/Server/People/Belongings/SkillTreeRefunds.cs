@@ -33,9 +33,9 @@ internal static class SkillTreeRefunds
         [
             .. from part in context.economy.accountTree.parts.Index()
                where context.person.tree.taken.Contains(part.Index + 1)
-               from some in part.Item.tier.reward
-               where some is Avatar or Border or Trophy && some.HasUse(context, hero: null)
-               select some,
+               from item in part.Item.tier.reward
+               where item is Avatar or Border or Trophy && item.HasUse(context, hero: null)
+               select item,
         ];
         if (missing.Length == 0) return;
         var drop = context.Grant([.. missing]);

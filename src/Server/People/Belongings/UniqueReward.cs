@@ -14,15 +14,15 @@ public abstract class UniqueReward(GiftType type) : Belonging
 
     internal override int CountUseful(CallContext context, OwnedHero? hero) => Has(context) ? 0 : 1;
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        if (Has(loot.context))
+        if (Has(grant.context))
         {
-            loot.AddGoldFor(this);
+            grant.AddGoldFor(this);
             return;
         }
-        Take(loot.context);
-        loot.AddToAnswer(Show());
+        Take(grant.context);
+        grant.AddToAnswer(Show());
     }
 
     private protected abstract bool Has(CallContext context);

@@ -10,22 +10,22 @@ namespace Server.People;
 /// </summary>
 public sealed class Wardrobe
 {
-    public Dictionary<int, Looks> heroes = [];
-    public Dictionary<int, Looks> units = [];
-    public Dictionary<int, Looks> buildings = [];
+    public Dictionary<int, OwnedSkins> heroes = [];
+    public Dictionary<int, OwnedSkins> units = [];
+    public Dictionary<int, OwnedSkins> buildings = [];
 
-    internal Looks Get(GiftType type, int owner) => Choose(type).GetValueOrDefault(owner) ?? new();
+    internal OwnedSkins Get(GiftType type, int owner) => Choose(type).GetValueOrDefault(owner) ?? new();
 
-    internal bool Has(Look look) => Get(look.type, look.owner).owned.Contains(look.index);
+    internal bool Has(SkinDefinition skin) => Get(skin.type, skin.owner).owned.Contains(skin.index);
 
     /// <returns>False if the wardrobe already contained the look.</returns>
-    internal bool Add(Look look) => Choose(look.type).GetOrCreateValue(look.owner).owned.Add(look.index);
+    internal bool Add(SkinDefinition skin) => Choose(skin.type).GetOrCreateValue(skin.owner).owned.Add(skin.index);
 
     /// <summary>Adds a look, which is worn at once.</summary>
-    internal void Put(Look look)
+    internal void Put(SkinDefinition skin)
     {
-        Add(look);
-        Get(look.type, look.owner).worn = look.index;
+        Add(skin);
+        Get(skin.type, skin.owner).worn = skin.index;
     }
 
     /// <summary>
@@ -34,21 +34,21 @@ public sealed class Wardrobe
     /// </summary>
     internal Matching.HeroChoice Dress(MatchRecords records, Matching.HeroChoice hero)
     {
-        var people = records.FindHero(hero.clientId)?.race?.clientId ?? 0;
+        var raceId = records.FindHero(hero.clientId)?.race?.clientId ?? 0;
         return hero with
         {
             skinHeroIndex = Get(GiftType.SkinHero, hero.clientId).worn,
-            skinUnitIndex = Get(GiftType.SkinHeroUnit, people).worn,
-            skinBuildingIndex = Get(GiftType.SkinHeroBuilding, people).worn,
+            skinUnitIndex = Get(GiftType.SkinHeroUnit, raceId).worn,
+            skinBuildingIndex = Get(GiftType.SkinHeroBuilding, raceId).worn,
             peoples = [.. from other in units.Keys.Union(buildings.Keys)
                           let unit = Get(GiftType.SkinHeroUnit, other).worn
-                          let look = new Matching.PeopleLook(other, unit, Get(GiftType.SkinHeroBuilding, other).worn)
-                          where other != people && look is not { skinUnitIndex: 0, skinBuildingIndex: 0 }
+                          let look = new Matching.RaceLook(other, unit, Get(GiftType.SkinHeroBuilding, other).worn)
+                          where other != raceId && look is not { skinUnitIndex: 0, skinBuildingIndex: 0 }
                           select look],
         };
     }
 
-    private Dictionary<int, Looks> Choose(GiftType type) => type switch
+    private Dictionary<int, OwnedSkins> Choose(GiftType type) => type switch
     {
         GiftType.SkinHero => heroes,
         GiftType.SkinHeroUnit => units,
@@ -56,7 +56,7 @@ public sealed class Wardrobe
     };
 
     /// <summary>The looks of one hero, or of the soldiers or houses of one people.</summary>
-    public sealed class Looks
+    public sealed class OwnedSkins
     {
         /// <summary>Without the default look 0, which everybody has.</summary>
         public HashSet<int> owned = [];

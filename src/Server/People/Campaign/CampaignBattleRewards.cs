@@ -18,7 +18,7 @@ internal static class CampaignBattleRewards
     private const long ShortestVictory = 60_000;
 
     /// <summary>The maximum duration of all battles that are replayed for one call, in milliseconds.</summary>
-    private const long LongestTime = CampaignGamesTO.Most * ReplayData.MaxTicks * Network.Module.ONE_TICK_TIME_MS;
+    private const long LongestTime = CampaignGamesTO.MaxGames * ReplayData.MaxTicks * Network.Module.ONE_TICK_TIME_MS;
 
     /// <param name="games">The battles that the client reports.</param>
     /// <param name="rules">The hash of the client's current rules.</param>
@@ -30,7 +30,8 @@ internal static class CampaignBattleRewards
         var (person, progress, sum) = (context.person, context.person.campaign, new CampaignResponseTO());
         CampaignGameTO[] older = progress.CanHaveOlder(rules) ? FindOlder(progress, games, rules) : [];
         CampaignGameTO[] news
-            = [.. games.Where(game => game.exact == rules && progress.CanUseNumber(game.id)).DistinctBy(game => game.id).Take(CampaignGamesTO.Most)];
+            = [.. games.Where(game => game.exact == rules && progress.CanUseNumber(game.id)).DistinctBy(game => game.id)
+                .Take(CampaignGamesTO.MaxGames)];
         CheckTime(context, news.Sum(game => Math.Max(ShortestBattle, CampaignReferee.GetLength(game))));
         var judged = await Task.WhenAll(news.Select(game => context.server.referee.Judge(person, game, address)));
         foreach (var battle in older.Select(AcceptUnverified).Concat(judged)) Add(battle);
@@ -39,7 +40,7 @@ internal static class CampaignBattleRewards
         (progress.rules, progress.silence) = (rules, 0);
         return sum;
 
-        void Add(FoughtBattle? battle)
+        void Add(CampaignBattleResult? battle)
         {
             if (battle == null || FindError(context, battle.map, battle.difficulty, battle.skirmish, battle.victories) != null) return;
             if (battle.isHelped && !person.campaign.CanBeHelped(battle.place)) return; // the friends' help at this place is used up
@@ -61,11 +62,11 @@ internal static class CampaignBattleRewards
     }
 
     /// <summary>Records a battle, and gives its rewards. The caller has to check that the player could fight there.</summary>
-    public static CampaignResponseTO Settle(this CallContext context, FoughtBattle battle)
+    public static CampaignResponseTO Settle(this CallContext context, CampaignBattleResult battle)
     {
         var isRepeat = battle is not { won: true, skirmish: 0 } || battle.difficulty <= context.person.campaign.stars.GetValueOrDefault(battle.map);
         var answer = new CampaignResponseTO { drop = context.Settle(battle.ToMatch(context), isRepeat) };
-        context.person.campaign.Note(battle);
+        context.person.campaign.Record(battle);
         if (!isRepeat) AddMedals(context, battle, answer);
         return answer;
     }
@@ -100,13 +101,13 @@ internal static class CampaignBattleRewards
     }
 
     /// <summary>Turns a victory that can't be replayed into a battle without statistics.</summary>
-    private static FoughtBattle AcceptUnverified(CampaignGameTO game) => new()
+    private static CampaignBattleResult AcceptUnverified(CampaignGameTO game) => new()
     {
         number = game.id, map = game.game, difficulty = game.stars, skirmish = game.skirmish, victories = game.victories, hero = game.heroId,
         won = true,
     };
 
-    private static void AddMedals(CallContext context, FoughtBattle battle, CampaignResponseTO answer)
+    private static void AddMedals(CallContext context, CampaignBattleResult battle, CampaignResponseTO answer)
     {
         var medals = context.person.campaign.stars;
         var before = medals.GetValueOrDefault(battle.map);

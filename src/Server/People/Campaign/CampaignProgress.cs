@@ -66,7 +66,7 @@ public sealed class CampaignProgress
     /// <summary>Stores the hash, and adds the client's time offline to <see cref="silence"/> if the hash is new.</summary>
     /// <param name="content">The hash of the server owner's current changes to the game; null if there are none.</param>
     /// <returns>Whether the hash has changed.</returns>
-    public bool NoteContent(string? content, PersonalClock clock)
+    public bool NoteContent(string? content, PlayerClock clock)
     {
         var isNew = this.content != content;
         if (isNew) silence += Math.Max(0, clock.system - clock.heard);
@@ -91,7 +91,7 @@ public sealed class CampaignProgress
 
     public HashSet<int> GetOpened(int campaign) => opened.GetOrCreateValue(campaign);
 
-    internal void Note(FoughtBattle battle)
+    internal void Record(CampaignBattleResult battle)
     {
         lastNumber = Math.Max(lastNumber, battle.number);
         helpedNow = battle is { isHelped: true, won: false } ? battle.place : 0;

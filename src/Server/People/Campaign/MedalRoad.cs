@@ -32,18 +32,18 @@ internal sealed class MedalRoad(CallContext context, Conquest conquest)
         return context.GrantOnce(unearthed, step, IsReached(step), treasure[step]);
     }
 
-    public void TakeAll(Loot loot)
+    public void TakeAll(RewardGrant grant)
     {
         for (var step = 0; step < chests.Length && IsReached(step); step++)
-            if (opened.Add(step)) loot.Add(GetChest(step));
-        TakeTreasure(loot);
+            if (opened.Add(step)) grant.Add(GetChest(step));
+        TakeTreasure(grant);
     }
 
     /// <summary>Gives all parts of the treasure that the player has reached and not taken yet.</summary>
-    public void TakeTreasure(Loot loot)
+    public void TakeTreasure(RewardGrant grant)
     {
         for (var step = 0; step < treasure.Length && IsReached(step); step++)
-            if (unearthed?.Add(step) == true) loot.Add(treasure[step]);
+            if (unearthed?.Add(step) == true) grant.Add(treasure[step]);
     }
 
     private Reward GetChest(int step) => context.economy.campaign.GetChest(conquest.number, step);

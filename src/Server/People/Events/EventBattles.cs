@@ -27,16 +27,16 @@ internal static class EventBattles
         => context.FindPart<RulesPart>(number)?.nextRules ?? context.FindPart<TournamentPart>(number)?.rulesOfToday ?? 0;
 
     /// <summary>The wanted boosters that the player can take into the battle.</summary>
-    public static Matching.SkillChoice[] ChooseBoosters(this CallContext context, int number, int[]? wish)
-        => context.FindPart<BoostersPart>(number)?.Choose(wish ?? []) ?? [];
+    public static Matching.SkillChoice[] ChooseBoosters(this CallContext context, int number, int[]? requested)
+        => context.FindPart<BoostersPart>(number)?.Choose(requested ?? []) ?? [];
 
     /// <summary>Called when an event battle has begun. Takes the tokens and the boosters that it uses up.</summary>
-    /// <param name="press">An id of the payment, which is only made once for each id.</param>
-    public static Task PayBattle(this GameServer server, long id, int number, Matching.SkillChoice[] boosters, string? press = null)
+    /// <param name="idempotencyKey">An id of the payment, which is only made once for each id.</param>
+    public static Task PayBattle(this GameServer server, long id, int number, Matching.SkillChoice[] boosters, string? idempotencyKey = null)
     {
         var isFree = server.economy.FindEvent(number)?.battle is not { tokens: > 0 };
         if (isFree && boosters.Length == 0) return Task.CompletedTask;
-        return server.players.Change(id, Pay, press);
+        return server.players.Change(id, Pay, idempotencyKey);
 
         void Pay(Person person)
         {
@@ -47,8 +47,8 @@ internal static class EventBattles
     }
 
     /// <summary>Called when a battle is over. After a defeat, gives back one of the boosters that the battle has used up.</summary>
-    public static BattleDropTO.BoostersBurnTO? RefundBooster(this CallContext context, HistoryItem match, HistoryItem.Player own)
-        => context.FindPart<BoostersPart>(match.conditions)?.Refund(match.matchId, own);
+    public static BattleDropTO.BoostersBurnTO? RefundBooster(this CallContext context, HistoryItem match, HistoryItem.Player ownResult)
+        => context.FindPart<BoostersPart>(match.conditions)?.Refund(match.matchId, ownResult);
 
     /// <summary>Gives back another of the boosters that a lost battle has used up.</summary>
     public static BattleDropTO.BoostersBurnTO RefundAnotherBooster(this CallContext context, long match)
@@ -58,9 +58,9 @@ internal static class EventBattles
     /// <summary>
     /// Called when a match counts as a victory or a defeat for a player. If it is a battle of an event, all parts of the event are told.
     /// </summary>
-    public static void NoteEventBattle(this CallContext context, HistoryItem match, HistoryItem.Player own, bool isFought)
+    public static void NoteEventBattle(this CallContext context, HistoryItem match, HistoryItem.Player ownResult, bool isFought)
     {
-        if (context.FindEvent(match) is not { } days) return;
-        foreach (var part in EventPart.Of(context, days)) part.Note(match, own, isFought);
+        if (context.FindEvent(match) is not { } eventRun) return;
+        foreach (var part in EventPart.Of(context, eventRun)) part.OnBattle(match, ownResult, isFought);
     }
 }

@@ -9,10 +9,10 @@ namespace Server.People;
 /// <summary>A match that counts for an event.</summary>
 /// <param name="isWon">Whether the match counts as a victory. It doesn't if the opponents left at once.</param>
 /// <param name="loot">Receives the rewards that the match brings the player.</param>
-internal sealed record EventMatch(EventRun days, HistoryItem record, HistoryItem.Player own, bool isWon, Loot loot)
+internal sealed record EventMatch(EventRun eventRun, HistoryItem record, HistoryItem.Player own, bool isWon, RewardGrant loot)
 {
     /// <summary>Whether it was a battle of the event.</summary>
-    public bool isOwn => record.conditions == days.rules.number;
+    public bool isOwn => record.conditions == eventRun.rules.number;
 
     /// <summary>
     /// Returns the points that the match brings by these rules. Also remembers a hero whose first victory brings additional points.
@@ -20,8 +20,8 @@ internal sealed record EventMatch(EventRun days, HistoryItem record, HistoryItem
     public int Count(MatchPoints rules)
     {
         if (rules.kind is { } kind && !IsOf(kind)) return 0;
-        var isNewWinner = isWon && rules.newWinner > 0 && loot.context.person.GetProgress(days).winners.Add(own.heroClientId);
-        var points = isWon ? rules.GetWin(loot.context.person.ReadProgress(days).hasPass) : rules.defeat;
+        var isNewWinner = isWon && rules.newWinner > 0 && loot.context.person.GetProgress(eventRun).winners.Add(own.heroClientId);
+        var points = isWon ? rules.GetWin(loot.context.person.ReadProgress(eventRun).hasPass) : rules.defeat;
         return points + (isNewWinner ? rules.newWinner : 0) + SumStatistics(rules.counts);
     }
 

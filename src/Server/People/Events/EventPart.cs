@@ -12,19 +12,19 @@ internal abstract class EventPart
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(EventPart))).OrderBy(type => type.Name)];
 
     protected CallContext context { get; private set; } = null!;
-    protected EventRun days { get; private set; } = null!;
+    protected EventRun eventRun { get; private set; } = null!;
 
     /// <summary>The phase of the event today.</summary>
-    protected ChallengePhase phase => days.GetPhase(context.person.today.number);
+    protected ChallengePhase phase => eventRun.GetPhase(context.person.today.number);
 
     /// <summary>The day on which the next phase begins.</summary>
-    public int nextDay => days.GetNextDay(context.person.today.number);
+    public int nextDay => eventRun.GetNextDay(context.person.today.number);
 
     /// <summary>The player's progress in the event, for reading only. If there is none yet, the result is empty and isn't stored.</summary>
-    protected EventProgress seen => context.person.ReadProgress(days);
+    protected EventProgress seen => context.person.ReadProgress(eventRun);
 
     /// <summary>The player's progress in the event, for changes.</summary>
-    protected EventProgress progress => context.person.GetProgress(days);
+    protected EventProgress progress => context.person.GetProgress(eventRun);
 
     /// <summary>Whether the event has this part.</summary>
     protected abstract bool isPresent { get; }
@@ -36,8 +36,8 @@ internal abstract class EventPart
     public virtual int? CountPointsTo(int hero) => null;
 
     /// <summary>The parts that an event has.</summary>
-    public static EventPart[] Of(CallContext context, EventRun days)
-        => [.. all.Select(type => Open(type, context, days)).Where(part => part.isPresent)];
+    public static EventPart[] Of(CallContext context, EventRun eventRun)
+        => [.. all.Select(type => Open(type, context, eventRun)).Where(part => part.isPresent)];
 
     /// <summary>Describes this part and the player's progress in it to the client.</summary>
     public abstract void Show(ChallengeItemTO record);
@@ -49,7 +49,7 @@ internal abstract class EventPart
     /// Called after each battle of the event that counts as a victory or a defeat for the player, before its rewards are given. Some of these battles
     /// bring no rewards.
     /// </summary>
-    public virtual void Note(HistoryItem match, HistoryItem.Player own, bool isFought) { }
+    public virtual void OnBattle(HistoryItem match, HistoryItem.Player ownResult, bool isFought) { }
 
     /// <summary>Called for each match that brings rewards and began while the event was running.</summary>
     /// <returns>The event points that the match brings through this part.</returns>
@@ -68,13 +68,13 @@ internal abstract class EventPart
     /// Called once, after the last day on which rewards can be taken. It must give the player all rewards that they haven't taken, and gold for
     /// things that they can't use any more.
     /// </summary>
-    /// <param name="word">The message that tells the player of the end.</param>
-    public abstract void End(Loot loot, DropItemResponseTO.EventEndTO word);
+    /// <param name="eventEnd">The message that tells the player of the end.</param>
+    public abstract void End(RewardGrant grant, DropItemResponseTO.EventEndTO eventEnd);
 
-    private static EventPart Open(Type type, CallContext context, EventRun days)
+    private static EventPart Open(Type type, CallContext context, EventRun eventRun)
     {
         var part = (EventPart)Activator.CreateInstance(type)!;
-        (part.context, part.days) = (context, days);
+        (part.context, part.eventRun) = (context, eventRun);
         return part;
     }
 }
@@ -83,7 +83,7 @@ internal abstract class EventPart
 /// <param name="find">Returns the rules of this part from an event; null if the event doesn't have this part.</param>
 internal abstract class EventPart<TRules>(Func<Event, TRules?> find) : EventPart where TRules : class
 {
-    protected TRules rules => field ??= find(days.rules)!;
+    protected TRules rules => field ??= find(eventRun.rules)!;
 
-    protected sealed override bool isPresent => find(days.rules) != null;
+    protected sealed override bool isPresent => find(eventRun.rules) != null;
 }

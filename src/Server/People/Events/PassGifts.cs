@@ -8,18 +8,18 @@ namespace Server.People;
 /// </summary>
 internal static class PassGifts
 {
-    public static void AddPassGift(this CallContext context, Loot loot)
+    public static void AddPassGift(this CallContext context, RewardGrant grant)
     {
         var gifts = context.economy.seasonPass.gifts;
-        loot.Add(gifts[Math.Min(context.person.passesBought++, gifts.Length - 1)]);
+        grant.Add(gifts[Math.Min(context.person.passesBought++, gifts.Length - 1)]);
     }
 
     public static Product WithGift(this Product pass) => pass with
     {
-        Deliver = loot =>
+        Deliver = grant =>
         {
-            pass.Deliver(loot);
-            loot.context.AddPassGift(loot);
+            pass.Deliver(grant);
+            grant.context.AddPassGift(grant);
         },
     };
 

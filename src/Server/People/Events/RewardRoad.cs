@@ -68,7 +68,7 @@ internal sealed class RewardRoad(CallContext context, Road road, RoadProgress pr
         return drop;
     }
 
-    public void TakeAll(Loot loot)
+    public void TakeAll(RewardGrant grant)
     {
         for (var step = 0; step < CountReached(); step++)
         {
@@ -79,7 +79,7 @@ internal sealed class RewardRoad(CallContext context, Road road, RoadProgress pr
         void Add(int step, bool withPass)
         {
             var reward = GetReward(step, withPass);
-            loot.Add(reward);
+            grant.Add(reward);
             Note(step, withPass, reward);
         }
     }

@@ -53,15 +53,15 @@ internal sealed class Bag(CallContext context, OwnedHero hero)
         => piece.IsFor(hero.clientId) && hero.level >= economy.gear.GetLevel(piece.rarity);
 
     /// <summary>
-    /// Returns the gear for a campaign battle: the pieces of <paramref name="wish"/> that the player has, the hero can wear, and the bag has room
-    /// for.
+    /// Returns the gear for a campaign battle: the pieces of <paramref name="requested"/> that the player has, the hero can wear, and the bag has
+    /// room for.
     /// </summary>
-    public static IEnumerable<WornItem> Choose(GameServer server, Person person, OwnedHero hero, WornItem[] wish)
+    public static IEnumerable<WornItem> Choose(GameServer server, Person person, OwnedHero hero, WornItem[] requested)
     {
         var had = person.heroes.SelectMany(other => other.gear).CountBy(item => item.clientId).ToDictionary();
         foreach (var (clientId, count) in person.gear) had[clientId] = had.GetValueOrDefault(clientId) + count;
         var own = new List<WornItem>();
-        foreach (var item in wish)
+        foreach (var item in requested)
         {
             var piece = server.records.gear.Find(item.clientId, person.forged);
             if (piece == null || had.GetValueOrDefault(item.clientId) < 1 || !CanWear(server.economy, hero, piece)) continue;

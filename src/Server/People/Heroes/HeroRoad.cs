@@ -22,14 +22,14 @@ internal static class HeroRoad
             withPass ? place.pass : place.free, hero);
     }
 
-    public static void TakeAll(CallContext context, OwnedHero hero, Loot loot)
+    public static void TakeAll(CallContext context, OwnedHero hero, RewardGrant grant)
     {
         foreach (var (index, rank) in context.economy.heroes.road.Index())
             foreach (var (step, place) in rank.steps.Index().Where(step => hero.roadPoints >= step.Item.points))
             {
                 var number = GetNumber(index + 1, step);
-                if (hero.roadTaken.Add(number)) loot.Add(place.free, hero);
-                if (hero.passes.Contains(index + 1) && hero.passTaken.Add(number)) loot.Add(place.pass, hero);
+                if (hero.roadTaken.Add(number)) grant.Add(place.free, hero);
+                if (hero.passes.Contains(index + 1) && hero.passTaken.Add(number)) grant.Add(place.pass, hero);
             }
     }
 }

@@ -47,7 +47,7 @@ public sealed class OwnedHero
     public int victoriesToday;
 
     /// <summary>What the hero has reached in this week's league; null until a match has counted for it.</summary>
-    public LeagueWeek? league;
+    public HeroLeagueProgress? league;
 
     /// <summary>The results of past weeks in the league, until the player takes the prizes.</summary>
     public List<LeagueEnd> leagueEnds = [];

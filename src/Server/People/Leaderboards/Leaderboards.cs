@@ -18,7 +18,7 @@ public sealed class Leaderboards : IDisposable
     private readonly Func<int> getSeason;
     private readonly OtherServers otherServers;
     private volatile Task loading;
-    private readonly Lock access = new();
+    private readonly Lock mutex = new();
     private readonly Dictionary<long, SavedEntry> entries = [];
 
     /// <summary>
@@ -41,37 +41,38 @@ public sealed class Leaderboards : IDisposable
     public Leaderboards(IStore store, PlayerRepository players, OtherServers otherServers, Func<int> getSeason)
     {
         (this.store, this.getSeason, this.otherServers) = (store, getSeason, otherServers);
-        players.Saved += Note;
-        otherServers.Subscribe<SavedEntry>((_, saved) => Note(saved, Put));
+        players.Saved += Update;
+        otherServers.Subscribe<SavedEntry>((_, saved) => Update(saved, Put));
         otherServers.Missed += Reload;
         loading = Task.Run(Load);
     }
 
     /// <summary>Updates the entry of a player whose document has been saved.</summary>
-    public void Note(Person person)
+    public void Update(Person person)
     {
-        var entry = BoardEntry.Of(person);
-        Note(new(person.id, entry.results.Count > 0 ? PersonDocument.Write(entry) : null, person.version), Change);
+        var entry = LeaderboardEntry.Of(person);
+        Update(new(person.id, entry.results.Count > 0 ? PersonSerializer.Write(entry) : null, person.version), Change);
     }
 
     /// <summary>Returns one of the leaderboards. If they are still being loaded, this waits for them.</summary>
     /// <param name="hero">0 for the ratings of all heroes together.</param>
     /// <param name="person">The player whose own place and neighbours are included.</param>
     /// <param name="from">The lowest rating that is included.</param>
-    public async Task<Board> Get(int season, long person, int hero = 0, int from = 0, int below = int.MaxValue)
+    public async Task<LeaderboardView> Get(int season, long person, int hero = 0, int from = 0, int below = int.MaxValue)
     {
         await loading;
-        lock (access)
+        lock (mutex)
         {
             if (FindRanking(season, hero) is not { } ranking) return new([], [], null);
-            Placed[] best = [.. ranking.GetBest(below, from).Take(Board.Best).Select(Place)];
+            RankedPlayer[] best = [.. ranking.GetBest(below, from).Take(LeaderboardView.Best).Select(Place)];
             if (FindRating(person, season, hero) is not { } rating || rating < from || rating >= below) return new(best, [], null);
-            Placed[] around = [.. ranking.GetAround(person, rating, Board.Neighbours).Where(other => other.rating >= from && other.rating < below)
+            RankedPlayer[] around
+                = [.. ranking.GetAround(person, rating, LeaderboardView.Neighbours).Where(other => other.rating >= from && other.rating < below)
                 .Select(Place)];
             return new(best, around, Array.Find(around, other => other.person == person));
 
-            Placed Place((long person, int rating) one)
-                => new(one.person, ranking.GetPlace(one.rating), one.rating, PersonDocument.ReadBoardEntry(entries[one.person].text!));
+            RankedPlayer Place((long person, int rating) one)
+                => new(one.person, ranking.GetPlace(one.rating), one.rating, PersonSerializer.ReadBoardEntry(entries[one.person].text!));
         }
     }
 
@@ -82,7 +83,7 @@ public sealed class Leaderboards : IDisposable
     public (int place, int rating, int people) GetPlace(long person)
     {
         var season = getSeason();
-        lock (access)
+        lock (mutex)
         {
             if (early != null || FindRating(person, season, 0) is not { } rating) return default;
             var ranking = rankings[(season, 0)];
@@ -97,11 +98,11 @@ public sealed class Leaderboards : IDisposable
     /// <param name="day">The current day. For earlier days, players who have come back since are missing.</param>
     public (long person, int victories, string? name)? GetBestOfDay(int day)
     {
-        lock (access)
+        lock (mutex)
         {
             if (early != null || !winners.TryGetValue(day, out var people)) return null;
             var (person, victories) = people.GetBest().First();
-            return (person, victories, PersonDocument.ReadBoardEntry(entries[person].text!).name);
+            return (person, victories, PersonSerializer.ReadBoardEntry(entries[person].text!).name);
         }
     }
 
@@ -110,7 +111,7 @@ public sealed class Leaderboards : IDisposable
     /// </summary>
     public int CountBuyers(long product)
     {
-        lock (access) return early == null ? buyers.GetValueOrDefault(product) : 0;
+        lock (mutex) return early == null ? buyers.GetValueOrDefault(product) : 0;
     }
 
     /// <summary>
@@ -120,12 +121,12 @@ public sealed class Leaderboards : IDisposable
     public (int reached, int people)? Count(int season, int rating)
     {
         loading.Wait(LoadTimeout);
-        lock (access)
+        lock (mutex)
             return early == null && FindRanking(season, 0) is { } ranking ? (ranking.GetPlace(rating - 1) - 1, ranking.count) : null;
     }
 
     /// <summary>The best players of a season, which can be long over. The leaderboards needn't be loaded for this.</summary>
-    public List<(long person, int rating)> GetBest(int season) => store.boardEntries.ReadBest(season, Board.Best);
+    public List<(long person, int rating)> GetBest(int season) => store.leaderboardStore.ReadBest(season, LeaderboardView.Best);
 
     /// <summary>Must be called before the store is disposed.</summary>
     public void Dispose()
@@ -134,9 +135,9 @@ public sealed class Leaderboards : IDisposable
         loading.Wait();
     }
 
-    private void Note(SavedEntry saved, Action<SavedEntry> change)
+    private void Update(SavedEntry saved, Action<SavedEntry> change)
     {
-        lock (access)
+        lock (mutex)
         {
             if ((early ?? entries).GetValueOrDefault(saved.person) is { } known && known.version > saved.version)
             {
@@ -153,7 +154,7 @@ public sealed class Leaderboards : IDisposable
     /// </summary>
     private void Reload() => loading = loading.ContinueWith(_ =>
     {
-        lock (access)
+        lock (mutex)
         {
             early = [];
             entries.Clear();
@@ -168,8 +169,8 @@ public sealed class Leaderboards : IDisposable
     {
         try
         {
-            var all = store.boardEntries.ReadAll();
-            if (all == null) store.boardEntries.WriteAll(all = Rebuild());
+            var all = store.leaderboardStore.ReadAll();
+            if (all == null) store.leaderboardStore.WriteAll(all = Rebuild());
             foreach (var (person, text) in all) Put(new(person, text, version: 0)); // other threads don't use them before "early" is null
         }
         catch (OperationCanceledException) { } // the server ends, and creates the entries at its next start
@@ -177,13 +178,14 @@ public sealed class Leaderboards : IDisposable
         {
             Log.Error("The leaderboards can't be read", error);
         }
-        lock (access)
+        lock (mutex)
         {
             foreach (var saved in early!.Values) Change(saved);
             early = null;
             // The best players may not have been stored yet. Older rankings are left out, since they lack players who came back later.
             foreach (var (board, ranking) in rankings.Where(entry => entry.Key.hero == 0 && entry.Key.season >= getSeason() - 1))
-                foreach (var (person, rating) in ranking.GetBest().Take(Board.Best)) store.boardEntries.WriteBest(board.season, person, rating);
+                foreach (var (person, rating) in ranking.GetBest().Take(LeaderboardView.Best))
+                    store.leaderboardStore.WriteBest(board.season, person, rating);
         }
     }
 
@@ -194,8 +196,8 @@ public sealed class Leaderboards : IDisposable
         foreach (var document in store.ReadPeople())
         {
             if (isOver) throw new OperationCanceledException("The server ends");
-            var person = PersonDocument.Read(document);
-            if (BoardEntry.Of(person) is { results.Count: > 0 } entry) all[person.id] = PersonDocument.Write(entry);
+            var person = PersonSerializer.Read(document);
+            if (LeaderboardEntry.Of(person) is { results.Count: > 0 } entry) all[person.id] = PersonSerializer.Write(entry);
         }
         return all;
     }
@@ -213,13 +215,13 @@ public sealed class Leaderboards : IDisposable
         Put(saved);
         ShareWithServers(saved);
         var season = getSeason();
-        if (FindRating(saved.person, season, 0) is { } rating && rankings[(season, 0)].GetPlace(rating) <= Board.Best)
-            store.boardEntries.WriteBest(season, saved.person, rating);
+        if (FindRating(saved.person, season, 0) is { } rating && rankings[(season, 0)].GetPlace(rating) <= LeaderboardView.Best)
+            store.leaderboardStore.WriteBest(season, saved.person, rating);
     }
 
     private void ShareWithServers(SavedEntry saved)
     {
-        store.boardEntries.Write(saved.person, saved.text, saved.version);
+        store.leaderboardStore.Write(saved.person, saved.text, saved.version);
         otherServers.Send(saved);
     }
 
@@ -227,14 +229,14 @@ public sealed class Leaderboards : IDisposable
     {
         if (entries.GetValueOrDefault(saved.person)?.text is { } text)
         {
-            var before = PersonDocument.ReadBoardEntry(text);
+            var before = PersonSerializer.ReadBoardEntry(text);
             foreach (var (board, rating) in GetRatings(before)) Remove(rankings, board, saved.person, rating);
             if (before.victories > 0) Remove(winners, before.day, saved.person, before.victories);
             foreach (var product in before.bought) buyers[product]--;
         }
         entries[saved.person] = saved;
         if (saved.text == null) return;
-        var entry = PersonDocument.ReadBoardEntry(saved.text);
+        var entry = PersonSerializer.ReadBoardEntry(saved.text);
         foreach (var (board, rating) in GetRatings(entry)) rankings.GetOrCreateValue(board).Add(saved.person, rating);
         if (entry.victories > 0) winners.GetOrCreateValue(entry.day).Add(saved.person, entry.victories);
         foreach (var product in entry.bought) buyers[product] = buyers.GetValueOrDefault(product) + 1;
@@ -256,11 +258,11 @@ public sealed class Leaderboards : IDisposable
     private int? FindRating(long person, int season, int hero)
     {
         if (entries.GetValueOrDefault(person)?.text is not { } text) return null;
-        var found = GetRatings(PersonDocument.ReadBoardEntry(text)).FirstOrDefault(entry => entry.board == (season, hero));
+        var found = GetRatings(PersonSerializer.ReadBoardEntry(text)).FirstOrDefault(entry => entry.board == (season, hero));
         return found.board.season > 0 ? found.rating : null;
     }
 
-    private static IEnumerable<((int season, int hero) board, int rating)> GetRatings(BoardEntry entry)
+    private static IEnumerable<((int season, int hero) board, int rating)> GetRatings(LeaderboardEntry entry)
     {
         foreach (var result in entry.results)
         {

@@ -45,7 +45,7 @@ internal static class HeroLeague
     }
 
     /// <summary>The seats at the hero's table, or at the table that the hero would join.</summary>
-    public static Seat[] GetStandings(CallContext context, OwnedHero hero, long now)
+    public static ContestSeat[] GetStandings(CallContext context, OwnedHero hero, long now)
         => Standings.Get(context.server, GetFormat(context.economy, hero.league?.week ?? GetWeek(context)), FindTable(context, hero), now,
             hero.league == null ? null : Describe(context.person, hero.league));
 
@@ -67,12 +67,12 @@ internal static class HeroLeague
     private static void Collect(CallContext context, OwnedHero hero, int tokens, bool won)
     {
         var isNew = hero.league == null;
-        var league = hero.league ??= new LeagueWeek { week = GetWeek(context), league = GetLeague(context, hero) };
+        var league = hero.league ??= new HeroLeagueProgress { week = GetWeek(context), league = GetLeague(context, hero) };
         league.tokens += tokens;
         league.since = context.now;
         if (won) league.wins++;
         if (isNew) Join(context, hero, league);
-        else context.server.seats.Take(FindTable(context, hero), Describe(context.person, league));
+        else context.server.contestStore.Take(FindTable(context, hero), Describe(context.person, league));
     }
 
     /// <summary>Promotes a hero to the next league in the middle of the week. The hero keeps their tokens.</summary>
@@ -80,19 +80,19 @@ internal static class HeroLeague
     {
         var league = hero.league!;
         if (league.league + 1 >= context.economy.heroLeagues.leagues.Length) return;
-        context.server.seats.Leave(FindTable(context, hero), context.person.id);
+        context.server.contestStore.Leave(FindTable(context, hero), context.person.id);
         league.league++;
         league.hasRisen = true;
         Join(context, hero, league);
     }
 
-    private static void Join(CallContext context, OwnedHero hero, LeagueWeek league) => league.table = context.server.seats.Join(
+    private static void Join(CallContext context, OwnedHero hero, HeroLeagueProgress league) => league.table = context.server.contestStore.Join(
         league.week, hero.clientId, league.league, context.economy.heroLeagues.places, Describe(context.person, league)).number;
 
-    private static SeatTable FindTable(CallContext context, OwnedHero hero) => hero.league is { } league
+    private static ContestTable FindTable(CallContext context, OwnedHero hero) => hero.league is { } league
         ? new(league.week, hero.clientId, league.league, league.table)
-        : context.server.seats.FindFree(GetWeek(context), hero.clientId, GetLeague(context, hero), context.economy.heroLeagues.places);
+        : context.server.contestStore.FindFree(GetWeek(context), hero.clientId, GetLeague(context, hero), context.economy.heroLeagues.places);
 
-    private static Seat Describe(Person person, LeagueWeek league)
+    private static ContestSeat Describe(Person person, HeroLeagueProgress league)
         => Standings.Describe(person, league.tokens, league.since, league.hasRisen);
 }

@@ -46,7 +46,7 @@ internal static class LeagueMapper
         };
     }
 
-    private static ParticipantUserInfoTO Show(CallContext context, OwnedHero hero, Seat seat, int place) => new()
+    private static ParticipantUserInfoTO Show(CallContext context, OwnedHero hero, ContestSeat seat, int place) => new()
     {
         userId = seat.person,
         name = seat.name,

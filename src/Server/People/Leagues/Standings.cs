@@ -8,17 +8,17 @@ internal static class Standings
     /// <summary>Everybody at a table, the best first. Computer players have negative ids.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
     /// <param name="own">The seat of the player who asks, made from their current document. It replaces the stored seat of this player.</param>
-    public static Seat[] Get(GameServer server, ContestFormat contestFormat, SeatTable table, long now, Seat? own = null)
+    public static ContestSeat[] Get(GameServer server, ContestFormat contestFormat, ContestTable table, long now, ContestSeat? own = null)
     {
         var rivals = new SimulatedRivals(server.economy, contestFormat, table);
         return Get(server, contestFormat.rules.places, table, number => rivals.CreateSeat(number, now), own);
     }
 
-    /// <inheritdoc cref="Get(GameServer, ContestFormat, SeatTable, long, Seat?)"/>
+    /// <inheritdoc cref="Get(GameServer, ContestFormat, ContestTable, long, ContestSeat?)"/>
     /// <param name="sit">Returns the seat of the computer player with this number.</param>
-    public static Seat[] Get(GameServer server, int places, SeatTable table, Func<int, Seat> sit, Seat? own)
+    public static ContestSeat[] Get(GameServer server, int places, ContestTable table, Func<int, ContestSeat> sit, ContestSeat? own)
     {
-        var people = server.seats.Read(table).Where(seat => seat.person != own?.person).ToList();
+        var people = server.contestStore.Read(table).Where(seat => seat.person != own?.person).ToList();
         if (own != null) people.Add(own);
         return
         [
@@ -29,9 +29,9 @@ internal static class Standings
 
     /// <summary>Describes the seat of a person, with everything that other players see of them at the table.</summary>
     /// <param name="since">When the last tokens came, in milliseconds since 1970.</param>
-    public static Seat Describe(Person person, int tokens, long since, bool hasRisen = false)
+    public static ContestSeat Describe(Person person, int tokens, long since, bool hasRisen = false)
         => new(person.id, tokens, since, person.name ?? "", person.avatar, person.border, person.GetBestRating(), hasRisen);
 
     /// <summary>The place of a person, from 1; 0 if the person has no seat at the table.</summary>
-    public static int FindPlace(this Seat[] seats, long person) => 1 + Array.FindIndex(seats, seat => seat.person == person);
+    public static int FindPlace(this ContestSeat[] seats, long person) => 1 + Array.FindIndex(seats, seat => seat.person == person);
 }

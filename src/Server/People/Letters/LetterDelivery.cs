@@ -10,7 +10,7 @@ namespace Server.People;
 public static class LetterDelivery
 {
     /// <summary>At this number of waiting letters, a player's mailbox counts as full.</summary>
-    private const int Most = 100;
+    private const int MaxWaiting = 100;
 
     private static readonly JsonSerializerOptions format = new() { IncludeFields = true };
 
@@ -31,7 +31,7 @@ public static class LetterDelivery
         var mailbox = context.person.letters;
         // letters that are sent while other letters are opened ignore the limit, since nobody could be told of a refusal
         if (mailbox.waiting.Length == 0
-            && context.server.players.CountLetters(receiver).GetBlocking() + mailbox.sent.Count(other => other.receiver == receiver) >= Most)
+            && context.server.players.CountLetters(receiver).GetBlocking() + mailbox.sent.Count(other => other.receiver == receiver) >= MaxWaiting)
             return false;
         context.SendAnyway(receiver, letter);
         return true;

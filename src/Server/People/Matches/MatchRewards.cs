@@ -24,29 +24,29 @@ public static class MatchRewards
     /// <param name="isRepeat">Whether the match is a campaign battle that wins no new medal.</param>
     public static BattleDropTO Settle(this CallContext context, HistoryItem match, bool isRepeat = false)
     {
-        var (person, own) = (context.person, match.players!.First(player => player.userInfo!.userId == context.person.id));
-        var drop = new BattleDropTO { heroId = own.heroClientId };
+        var (person, ownResult) = (context.person, match.players!.First(player => player.userInfo!.userId == context.person.id));
+        var drop = new BattleDropTO { heroId = ownResult.heroClientId };
         if ((BattleType)match.matcher is BattleType.Custom or BattleType.Unknown || person.matches.Contains(match.matchId)) return drop;
-        var hero = person.FindHero(own.heroClientId)
+        var hero = person.FindHero(ownResult.heroClientId)
             ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The player doesn't have the hero of this match");
         drop.before = Describe(context, hero);
         var tournament = TournamentBattle.Find(context, match);
         Remember(person, match);
         SeasonEnd.NoteLateMatch(context, context.GetDay(match));
 
-        var play = FairPlay.Judge(context, match, own, isRepeat);
-        (own.userHeroEloBefore, own.profileEloBefore) = (hero.eloRating, person.GetRating());
-        if (own.isRated && play.isDecided) Rate(context, hero, own.win);
-        Note(context, hero, own);
-        if (play.isDecided) context.NoteEventBattle(match, own, play.isFought);
-        drop.ratingProgress = new RatingTO { totalCups = own.heroScore, heroRateCups = own.heroScore };
-        if (play.isFought || play.isLetDown) Reward(context, hero, match, own, drop, isWon: play.isFought && own.win);
+        var play = RewardEligibility.Judge(context, match, ownResult, isRepeat);
+        (ownResult.userHeroEloBefore, ownResult.profileEloBefore) = (hero.eloRating, person.GetRating());
+        if (ownResult.isRated && play.isDecided) Rate(context, hero, ownResult.win);
+        Note(context, hero, ownResult);
+        if (play.isDecided) context.NoteEventBattle(match, ownResult, play.isFought);
+        drop.ratingProgress = new RatingTO { totalCups = ownResult.heroScore, heroRateCups = ownResult.heroScore };
+        if (play.isFought || play.isLetDown) Reward(context, hero, match, ownResult, drop, isWon: play.isFought && ownResult.win);
         else drop.noSpoils = play.noRewardReason;
         drop.tournament = tournament?.Describe();
-        drop.boostersBurn = context.RefundBooster(match, own);
+        drop.boostersBurn = context.RefundBooster(match, ownResult);
         if (!HeroLeague.Counts(context, match)) return drop;
         var league = HeroLeague.GetLeague(context, hero);
-        if (play.isDecided) drop.heroLeagueTokensDetails = HeroLeague.Add(context, hero, match, own.win, play.isFought);
+        if (play.isDecided) drop.heroLeagueTokensDetails = HeroLeague.Add(context, hero, match, ownResult.win, play.isFought);
         if (HeroLeague.GetLeague(context, hero) > league)
             drop.bonus = [.. drop.bonus ?? [], context.Grant(context.economy.heroLeagues.riseReward, hero)];
         drop.heroLeague = LeagueMapper.Of(context, hero);
@@ -73,13 +73,14 @@ public static class MatchRewards
         bestRating = context.person.season.bestRating,
         passPoints = context.person.season.passPoints,
         eventPoints = [.. context.GetEvents()
-            .Select(days => new ChallengePoint { challengeId = days.rules.number, count = context.person.ReadProgress(days).passPoints })],
+            .Select(
+                eventRun => new ChallengePoint { challengeId = eventRun.rules.number, count = context.person.ReadProgress(eventRun).passPoints })],
         heroPoints = hero.roadPoints,
         heroLeague = LeagueMapper.FindPlace(context, hero),
     };
 
     /// <param name="isWon">Whether the match brings the reward of a victory, instead of a defeat.</param>
-    private static void Reward(CallContext context, OwnedHero hero, HistoryItem match, HistoryItem.Player own, BattleDropTO drop, bool isWon)
+    private static void Reward(CallContext context, OwnedHero hero, HistoryItem match, HistoryItem.Player ownResult, BattleDropTO drop, bool isWon)
     {
         var (rules, person) = (context.economy.matches, context.person);
         var result = isWon ? rules.win : rules.defeat;
@@ -91,33 +92,34 @@ public static class MatchRewards
         drop.battlePassProgress.gameOutcomeTokens = result.passPoints;
         if (isWon) drop.slotChest = AddChest(person, rules);
         var ofTheDay = isWon ? TakeAwardOfTheDay(context, hero, match) : default;
-        own.gold = result.gold + ofTheDay.gold + context.economy.modes.GetGoldOfPlace((BattleType)match.matcher, own.position);
+        ownResult.gold = result.gold + ofTheDay.gold + context.economy.modes.GetGoldOfPlace((BattleType)match.matcher, ownResult.position);
         Reward reward =
         [
-            new Gold { count = own.gold }, new Gems { count = ofTheDay.gems }, new Copies { count = result.copies },
+            new Gold { count = ownResult.gold }, new Gems { count = ofTheDay.gems }, new Copies { count = result.copies },
             new Souls { count = result.souls }, new PassPoints { count = result.passPoints },
         ];
-        var loot = new Loot(context);
-        loot.Add(reward, hero);
-        context.AddMatch(match, own, isWon, loot);
-        drop.bonus = [loot.ToRecord()];
+        var grant = new RewardGrant(context);
+        grant.Add(reward, hero);
+        context.AddMatch(match, ownResult, isWon, grant);
+        drop.bonus = [grant.ToRecord()];
         hero.roadPoints += drop.heroProgress.GetTotalTokens();
         context.AddExperience(result.experience);
-        Count(context, hero, match, own);
+        Count(context, hero, match, ownResult);
         new QuestGiver(context).OpenEvents(); // some events only open after a player's first matches
         Referrals.Count(context, match);
         context.AwardTrophies();
     }
 
     /// <summary>Counts a match for statistics and quests.</summary>
-    private static void Count(CallContext context, OwnedHero hero, HistoryItem match, HistoryItem.Player own)
+    private static void Count(CallContext context, OwnedHero hero, HistoryItem match, HistoryItem.Player ownResult)
     {
         var person = context.person;
-        person.statistic.Add(match, own, person.season.id, person.GetBestRating());
-        hero.statistic.Add(match, own, person.season.id, hero.eloRating);
-        AddCounts(person, own);
-        int[] cards = own.battleSkills == null ? hero.GetCards(context.server.records) : [.. own.battleSkills.Select(card => card.clientId)];
-        foreach (var quest in person.quests.daily.Where(quest => quest.isOwn && !quest.taken)) quest.Note(own, cards);
+        person.statistic.Add(match, ownResult, person.season.id, person.GetBestRating());
+        hero.statistic.Add(match, ownResult, person.season.id, hero.eloRating);
+        AddCounts(person, ownResult);
+        int[] cards
+            = ownResult.battleSkills == null ? hero.GetCards(context.server.records) : [.. ownResult.battleSkills.Select(card => card.clientId)];
+        foreach (var quest in person.quests.daily.Where(quest => quest.isOwn && !quest.taken)) quest.CountMatch(ownResult, cards);
     }
 
     /// <summary>
@@ -155,22 +157,22 @@ public static class MatchRewards
     }
 
     /// <summary>Writes the player's new ratings and league into the result of the match.</summary>
-    private static void Note(CallContext context, OwnedHero hero, HistoryItem.Player own)
+    private static void Note(CallContext context, OwnedHero hero, HistoryItem.Player ownResult)
     {
-        own.heroScoreTotal = own.userHeroElo = hero.eloRating;
-        own.userInfo!.leagueRating = own.profileElo = context.person.GetRating();
-        own.userInfo.leagueIndex = context.person.GetLeague(context.economy.ratings);
-        own.heroScore = own.userHeroEloDelta = own.profileEloDelta = own.userHeroElo - own.userHeroEloBefore;
+        ownResult.heroScoreTotal = ownResult.userHeroElo = hero.eloRating;
+        ownResult.userInfo!.leagueRating = ownResult.profileElo = context.person.GetRating();
+        ownResult.userInfo.leagueIndex = context.person.GetLeague(context.economy.ratings);
+        ownResult.heroScore = ownResult.userHeroEloDelta = ownResult.profileEloDelta = ownResult.userHeroElo - ownResult.userHeroEloBefore;
     }
 
-    private static void AddCounts(Person person, HistoryItem.Player own)
+    private static void AddCounts(Person person, HistoryItem.Player ownResult)
     {
         if (person.counts.Length < PlayerStatistic.KeysCount) Array.Resize(ref person.counts, PlayerStatistic.KeysCount);
-        var counts = own.values ?? [];
+        var counts = ownResult.values ?? [];
         for (var key = 0; key < Math.Min(counts.Length, person.counts.Length); key++)
             if (float.IsFinite(counts[key]))
                 person.counts[key] = PlayerStatistic.Join((PlayerStatistic.Key)key, person.counts[key], counts[key]);
         // the statistics of a single match don't contain victories
-        if (own.win) person.counts[(int)PlayerStatistic.Key.MultiplayerWins]++;
+        if (ownResult.win) person.counts[(int)PlayerStatistic.Key.MultiplayerWins]++;
     }
 }

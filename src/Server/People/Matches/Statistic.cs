@@ -15,21 +15,21 @@ public sealed class Statistic
     public List<SeasonStatistic> seasons = [];
 
     /// <param name="rating">A rating that the player or hero has reached.</param>
-    public void Add(HistoryItem match, HistoryItem.Player own, int season, int rating)
+    public void Add(HistoryItem match, HistoryItem.Player ownResult, int season, int rating)
     {
         if (seasons.Count == 0 || seasons[^1].id != season) seasons.Add(new SeasonStatistic { id = season });
         if (seasons.Count > SeasonsRemembered) seasons.RemoveAt(0);
         foreach (var part in (SeasonStatistic[])[total, seasons[^1]])
         {
             part.rating = Math.Max(part.rating, rating);
-            foreach (var group in GetGroups(match, own)) part.Add(group, match, own.win);
+            foreach (var group in GetGroups(match, ownResult)) part.Add(group, match, ownResult.win);
         }
     }
 
-    private static IEnumerable<MatchGroup> GetGroups(HistoryItem match, HistoryItem.Player own)
+    private static IEnumerable<MatchGroup> GetGroups(HistoryItem match, HistoryItem.Player ownResult)
     {
         yield return MatchGroup.All;
-        if (own.isRated) yield return match.players!.Length <= 2 ? MatchGroup.Duels : MatchGroup.Melees;
+        if (ownResult.isRated) yield return match.players!.Length <= 2 ? MatchGroup.Duels : MatchGroup.Melees;
         else if (match.matcher != (int)BattleType.Campaign) yield return MatchGroup.Chosen;
         if (match.winMode == (int)ModType.Domination) yield return MatchGroup.Domination;
         if (match.winMode == (int)ModType.KingOfTheHill) yield return MatchGroup.KingOfTheHill;

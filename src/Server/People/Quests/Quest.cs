@@ -48,12 +48,12 @@ public sealed class Quest
 
     /// <summary>Counts a match for a quest about a hero or card.</summary>
     /// <param name="cards">The cards in the hero's slots.</param>
-    public void Note(HistoryItem.Player own, int[] cards)
+    public void CountMatch(HistoryItem.Player ownResult, int[] cards)
     {
-        if (hero == own.heroClientId && own.win) done++;
+        if (hero == ownResult.heroClientId && ownResult.win) done++;
         var slot = card == 0 ? -1 : Array.IndexOf(cards, card);
         if (slot < 0) return;
-        var casts = own.values?.ElementAtOrDefault((int)PlayerStatistic.Key.SkillSlot1 + slot) ?? 0;
+        var casts = ownResult.values?.ElementAtOrDefault((int)PlayerStatistic.Key.SkillSlot1 + slot) ?? 0;
         if (casts is > 0 and < 1000) done += (int)casts;
     }
 

@@ -69,15 +69,15 @@ internal sealed class QuestGiver(CallContext context)
     /// <summary>Opens the quests of running events.</summary>
     public void OpenEvents()
     {
-        foreach (var days in context.GetEvents())
+        foreach (var eventRun in context.GetEvents())
         {
-            if (days.rules.wheel is not { } wheel || days.GetPhase(person.today.number) != ChallengePhase.Active) continue;
-            var quests = person.GetProgress(days).quests;
+            if (eventRun.rules.wheel is not { } wheel || eventRun.GetPhase(person.today.number) != ChallengePhase.Active) continue;
+            var quests = person.GetProgress(eventRun).quests;
             foreach (var (index, group) in wheel.groups.Index())
             {
                 var own = quests.FindAll(quest => wheel.FindGroup(quest) == group);
                 quests.RemoveAll(own.Contains);
-                Open(own, group.open, group.GetLengths(person.today.number - days.firstDay, own.Count(quest => quest.taken)));
+                Open(own, group.open, group.GetLengths(person.today.number - eventRun.firstDay, own.Count(quest => quest.taken)));
                 own.ForEach(quest => quest.group = index);
                 quests.AddRange(own);
             }
@@ -113,11 +113,11 @@ internal sealed class QuestGiver(CallContext context)
     private void KeepRewards(List<Quest> quests, FeatureId feature, Func<Quest, Reward> getReward)
     {
         if (!context.Keeps(feature)) return;
-        var loot = Loot.For(context, feature);
+        var grant = RewardGrant.For(context, feature);
         foreach (var quest in quests.Where(quest => !quest.taken && quest.IsDone(rules, person)))
         {
             quest.taken = true;
-            loot.Add(getReward(quest));
+            grant.Add(getReward(quest));
             if (quests == log.daily) log.dailyTasksDone++;
         }
     }
@@ -128,10 +128,10 @@ internal sealed class QuestGiver(CallContext context)
     /// </summary>
     private void BringRoad()
     {
-        var loot = Loot.For(context, FeatureId.Events);
+        var grant = RewardGrant.For(context, FeatureId.Events);
         foreach (var (step, reward) in rules.daily.road.Index())
-            if (log.dailyTasks.tokens >= (step + 1) * rules.daily.tokensPerStep && log.dailyTasks.roadTaken.Add(step)) loot.Add(reward);
-        person.news.drops.AddRange(loot.ToDrops());
+            if (log.dailyTasks.tokens >= (step + 1) * rules.daily.tokensPerStep && log.dailyTasks.roadTaken.Add(step)) grant.Add(reward);
+        person.news.drops.AddRange(grant.ToDrops());
     }
 
     /// <summary>Opens the weekly quests that are due: one for each day, once the player has finished enough daily quests.</summary>
@@ -153,11 +153,11 @@ internal sealed class QuestGiver(CallContext context)
     /// Opens the quests that are due, up to the maximum number of open ones. A new quest takes the place of one whose reward was taken.
     /// </summary>
     /// <param name="lengths">The lengths, in matches, of all quests whose time has come.</param>
-    private void Open(List<Quest> quests, int most, int[] lengths)
+    private void Open(List<Quest> quests, int max, int[] lengths)
     {
-        while (quests.Count < lengths.Length && quests.Count(quest => !quest.taken) < most)
+        while (quests.Count < lengths.Length && quests.Count(quest => !quest.taken) < max)
         {
-            var place = quests.FindIndex(0, Math.Min(most, quests.Count), quest => quest.taken);
+            var place = quests.FindIndex(0, Math.Min(max, quests.Count), quest => quest.taken);
             quests.Add(generator.Generate(lengths[quests.Count], quests));
             if (place >= 0) (quests[place], quests[^1]) = (quests[^1], quests[place]);
         }

@@ -28,14 +28,14 @@ internal sealed class QuestRewards(CallContext context)
         => context.GrantOnce(person.season.winsTaken, step, CountWins() >= rules.wins[step].wins, rules.wins[step].reward);
 
     /// <summary>Gives all rewards for quests and wins of the season that the player has earned but not taken.</summary>
-    public void TakeAllOfSeason(Loot loot)
+    public void TakeAllOfSeason(RewardGrant grant)
     {
         foreach (var quest in person.season.quests.Where(quest => !quest.taken && quest.IsDone(rules, person)))
         {
             quest.taken = true;
-            loot.Add(rules.season.GetReward(quest));
+            grant.Add(rules.season.GetReward(quest));
         }
         foreach (var (step, wins) in rules.wins.Index())
-            if (CountWins() >= wins.wins && person.season.winsTaken.Add(step)) loot.Add(wins.reward);
+            if (CountWins() >= wins.wins && person.season.winsTaken.Add(step)) grant.Add(wins.reward);
     }
 }

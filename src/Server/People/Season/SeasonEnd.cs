@@ -64,25 +64,25 @@ internal static class SeasonEnd
     /// </param>
     private static CargoTO[] Credit(CallContext context, int league, Reward prize)
     {
-        var loot = Loot.For(context, FeatureId.Season);
-        if (league >= 0) loot.Add(context.economy.ratings.seasonEnd.GetShare(league));
-        foreach (var some in prize)
-            if (some is Chest chest) context.person.chests.InsertRange(0, Enumerable.Repeat(chest.kind, chest.count));
-            else loot.Add(some);
+        var grant = RewardGrant.For(context, FeatureId.Season);
+        if (league >= 0) grant.Add(context.economy.ratings.seasonEnd.GetShare(league));
+        foreach (var item in prize)
+            if (item is Chest chest) context.person.chests.InsertRange(0, Enumerable.Repeat(chest.kind, chest.count));
+            else grant.Add(item);
         foreach (var honour in context.economy.ratings.seasonEnd.honours)
-            if (league >= honour.league && !context.HasTrophy(honour.trophy.id)) loot.Add(honour.trophy);
-        return loot.ToRecord().slots!;
+            if (league >= honour.league && !context.HasTrophy(honour.trophy.id)) grant.Add(honour.trophy);
+        return grant.ToRecord().slots!;
     }
 
     /// <summary>Gives the season's rewards that the player has reached but not taken.</summary>
     private static CargoTO[] CreditRest(CallContext context)
     {
-        var loot = Loot.For(context, FeatureId.Season);
-        TrophyRoad.TakeAll(context, loot);
-        new QuestRewards(context).TakeAllOfSeason(loot);
-        RewardRoad.OfSeason(context).TakeAll(loot);
+        var grant = RewardGrant.For(context, FeatureId.Season);
+        TrophyRoad.TakeAll(context, grant);
+        new QuestRewards(context).TakeAllOfSeason(grant);
+        RewardRoad.OfSeason(context).TakeAll(grant);
         // the player isn't told about points for the pass, since its season is over
-        return [.. loot.ToRecord().slots!.Where(cargo => (GiftType)cargo.type != GiftType.ChallengePoint)];
+        return [.. grant.ToRecord().slots!.Where(cargo => (GiftType)cargo.type != GiftType.ChallengePoint)];
     }
 
     /// <summary>

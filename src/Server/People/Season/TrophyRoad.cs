@@ -15,10 +15,10 @@ internal static class TrophyRoad
         return context.GrantOnce(season.roadTaken, (int)step, season.bestRating >= road[step].rating, GetReward(context, road[step]));
     }
 
-    public static void TakeAll(CallContext context, Loot loot)
+    public static void TakeAll(CallContext context, RewardGrant grant)
     {
         foreach (var (index, step) in context.economy.ratings.road.Index())
-            if (context.person.season.bestRating >= step.rating && context.person.season.roadTaken.Add(index)) loot.Add(GetReward(context, step));
+            if (context.person.season.bestRating >= step.rating && context.person.season.roadTaken.Add(index)) grant.Add(GetReward(context, step));
     }
 
     private static Reward GetReward(CallContext context, Ratings.Step step) => context.ChooseUseful(step.reward, step.again);

@@ -22,23 +22,23 @@ internal static class BestValue
     private static bool IsBetterAsGold(CallContext context, Product product)
         => product.price.CountOf<Gems>() is > 0 and var gems && Count(context, product.reward!) / gems < context.economy.shop.goldPerGem;
 
-    private static double Count(CallContext context, IEnumerable<Belonging> things) => things.Sum(some => Count(context, some));
+    private static double Count(CallContext context, IEnumerable<Belonging> things) => things.Sum(item => Count(context, item));
 
     /// <summary>About how much gold something is worth to this player.</summary>
-    private static double Count(CallContext context, Belonging some)
+    private static double Count(CallContext context, Belonging item)
     {
-        var (economy, useful) = (context.economy, some.CountUseful(context, hero: null));
-        return some switch
+        var (economy, useful) = (context.economy, item.CountUseful(context, hero: null));
+        return item switch
         {
-            Gold => some.count,
-            Gems => some.count * economy.shop.goldPerGem,
+            Gold => item.count,
+            Gems => item.count * economy.shop.goldPerGem,
             Copies => Add(economy.shop.cards.copyGold),
             Souls => Add(economy.shop.cards.soulGold),
             Chest chest => Count(context, economy.chests.Get(chest.kind)),
-            _ => economy.worth.GetGold(some),
+            _ => economy.worth.GetGold(item),
         };
 
-        double Add(int gold) => useful * gold + economy.worth.GetGold(some, some.count - useful);
+        double Add(int gold) => useful * gold + economy.worth.GetGold(item, item.count - useful);
     }
 
     private static double Count(CallContext context, Chests.Chest chest)

@@ -65,11 +65,11 @@ internal static class OfferGenerator
     {
         if (!context.Keeps(FeatureId.Shop) || Array.Find(context.economy.offers.all, line => line.number == offer.number) is not { } line) return;
         if (line.steps.ElementAtOrDefault(context.FindNextStep(offer, line)) is { } step && !step.price.Any())
-            Loot.For(context, FeatureId.Shop).Add(step.rewards[0]);
+            RewardGrant.For(context, FeatureId.Shop).Add(step.rewards[0]);
     }
 
     /// <summary>Called when the player looks at an offer. If the offer lasts for some hours, these begin with the first look.</summary>
-    public static void Look(this OpenOffer offer, CallContext context, Offer line)
+    public static void MarkSeen(this OpenOffer offer, CallContext context, Offer line)
     {
         if (offer.isSeen) return;
         offer.isSeen = true;
@@ -87,13 +87,13 @@ internal static class OfferGenerator
     /// <summary>Offers the next steps of events that end soon.</summary>
     private static void OfferSteps(CallContext context, Offer line, int day)
     {
-        foreach (var days in context.person.GetEvents(context.economy, day))
+        foreach (var eventRun in context.person.GetEvents(context.economy, day))
         {
-            if (days.rules.road is not { } road || days.GetPhase(day) != ChallengePhase.Active) continue;
-            var reached = new RewardRoad(context, road, context.person.ReadProgress(days)).CountReached();
-            var end = days.GetNextDay(day);
+            if (eventRun.rules.road is not { } road || eventRun.GetPhase(day) != ChallengePhase.Active) continue;
+            var reached = new RewardRoad(context, road, context.person.ReadProgress(eventRun)).CountReached();
+            var end = eventRun.GetNextDay(day);
             if (end - day > FeastEnds || 2 * reached < road.steps.Length || reached >= road.steps.Length) continue;
-            Open(context, line, new() { until = Calendar.GetBegin(end), feast = days.rules.number });
+            Open(context, line, new() { until = Calendar.GetBegin(end), feast = eventRun.rules.number });
         }
     }
 
@@ -114,7 +114,7 @@ internal static class OfferGenerator
         offer.isSeen = line.isUsual;
         log.open.Add(offer);
 
-        bool IsOfUse(Belonging some) => some.HasUse(context, hero) && !(hasSouls && some is Souls);
+        bool IsOfUse(Belonging item) => item.HasUse(context, hero) && !(hasSouls && item is Souls);
     }
 
     /// <summary>The first day on which the offers of an occasion are over; null if it isn't the time for them.</summary>

@@ -10,8 +10,8 @@ internal static class Popularity
     public static IEnumerable<Product> MarkMostPopular(this IEnumerable<Product> products, CallContext context)
     {
         var all = products.Select(product => (product, buyers: context.server.leaderboards.CountBuyers(product.id))).ToArray();
-        var most = all.Select(entry => entry.buyers).DefaultIfEmpty().Max();
-        var isClear = all.Length > 1 && most >= MinBuyers && all.Count(entry => entry.buyers == most) == 1;
-        return all.Select(entry => entry.product with { mostPopular = isClear && entry.buyers == most });
+        var max = all.Select(entry => entry.buyers).DefaultIfEmpty().Max();
+        var isClear = all.Length > 1 && max >= MinBuyers && all.Count(entry => entry.buyers == max) == 1;
+        return all.Select(entry => entry.product with { mostPopular = isClear && entry.buyers == max });
     }
 }

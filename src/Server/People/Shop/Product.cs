@@ -5,7 +5,7 @@ namespace Server.People;
 
 /// <summary>Something that a person can buy.</summary>
 /// <param name="id">The number by which clients buy it.</param>
-internal sealed record Product(long id, Price price, Action<Loot> Deliver)
+internal sealed record Product(long id, Price price, Action<RewardGrant> Deliver)
 {
     public int count = 1;
 
@@ -65,30 +65,31 @@ internal sealed record Product(long id, Price price, Action<Loot> Deliver)
 
     /// <summary>Whether the player can buy it. Products that would become gold for the player, even in part, are only given for free.</summary>
     public bool IsForSale(CallContext context)
-        => !isUnavailable && (isFree || reward?.All(some => some.HasUse(context, context.person.FindHero(hero))) != false);
+        => !isUnavailable && (isFree || reward?.All(item => item.HasUse(context, context.person.FindHero(hero))) != false);
 
     public bool isFree => !price.Any() && tokens == 0;
 
-    public static Product Of(long id, Price price, Reward reward) => new(id, price, loot => loot.Add(reward)) { reward = reward };
+    public static Product Of(long id, Price price, Reward reward) => new(id, price, grant => grant.Add(reward)) { reward = reward };
 
     /// <summary>The same product with points for a running event, if the player still needs points there.</summary>
     /// <param name="percent">The number of points, in percent of all points that the event's road takes.</param>
     public Product WithPoints(CallContext context, int percent)
     {
-        var bonus = from days in context.GetEvents()
-                    let points = days.rules.road?.steps[^1].points ?? 0
-                    where days.GetPhase(context.person.today.number) == ChallengePhase.Active && context.person.ReadProgress(days).passPoints < points
-                    select new EventPoints { id = days.rules.number, count = int.CreateSaturating((points * (long)percent + 99) / 100) };
-        return percent > 0 && bonus.FirstOrDefault() is { } some ? With(some) : this;
+        var bonus = from eventRun in context.GetEvents()
+                    let points = eventRun.rules.road?.steps[^1].points ?? 0
+                    where eventRun.GetPhase(context.person.today.number) == ChallengePhase.Active
+                    && context.person.ReadProgress(eventRun).passPoints < points
+                    select new EventPoints { id = eventRun.rules.number, count = int.CreateSaturating((points * (long)percent + 99) / 100) };
+        return percent > 0 && bonus.FirstOrDefault() is { } item ? With(item) : this;
     }
 
     public Product With(Belonging bonus) => this with
     {
         bonus = bonus,
-        Deliver = loot =>
+        Deliver = grant =>
         {
-            Deliver(loot);
-            loot.Add(bonus);
+            Deliver(grant);
+            grant.Add(bonus);
         },
     };
 }

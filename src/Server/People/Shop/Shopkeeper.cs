@@ -32,9 +32,9 @@ internal static class Shopkeeper
         var bought = context.person.today.bought;
         bought[id] = bought.GetValueOrDefault(id) + product.count;
         context.person.bought[product.place ?? Shelf.Find(id)!.place] = id;
-        var loot = new Loot(context);
-        foreach (var part in (Product[])[product, .. along]) part.Deliver(loot);
-        return loot.ToRecord();
+        var grant = new RewardGrant(context);
+        foreach (var part in (Product[])[product, .. along]) part.Deliver(grant);
+        return grant.ToRecord();
     }
 
     private static int[] FindCards(CallContext context) => FindPoorest(context.person.cards.Where(card => card.CountNeeded(context.economy) > 0)

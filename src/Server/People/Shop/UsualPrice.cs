@@ -21,19 +21,19 @@ internal static class UsualPrice
 
     private static int Of(EconomyData economy, Reward reward, Currency currency, int hero)
     {
-        var prices = reward.Select(some => Find(economy, some, currency, hero)).ToArray();
+        var prices = reward.Select(item => Find(economy, item, currency, hero)).ToArray();
         return prices.Contains(0) ? 0 : (int)prices.Sum();
     }
 
-    private static double Find(EconomyData economy, Belonging some, Currency currency, int hero) => (some, currency) switch
+    private static double Find(EconomyData economy, Belonging item, Currency currency, int hero) => (item, currency) switch
     {
         (Chest chest, Currency.Gems) => chest.count * economy.chests.Get(chest.kind).gems,
         (Chest chest, Currency.Gold) => chest.count * FindSlot(economy.shop, chest)?.price.CountOf<Gold>() ?? 0,
         (Gold gold, Currency.Gems) => gold.count / economy.shop.goldPerGem,
-        (Gold, Currency.Gold) or (Gems, Currency.Gems) => some.count,
-        (Souls, Currency.Gold) => some.count * economy.shop.cards.soulGold,
-        (Copies, Currency.Gold) => some.count * economy.shop.cards.copyGold,
-        (BoosterCards, Currency.Gems) => some.count * (economy.boosters.price?.CountOf<Gems>() ?? 0),
+        (Gold, Currency.Gold) or (Gems, Currency.Gems) => item.count,
+        (Souls, Currency.Gold) => item.count * economy.shop.cards.soulGold,
+        (Copies, Currency.Gold) => item.count * economy.shop.cards.copyGold,
+        (BoosterCards, Currency.Gems) => item.count * (economy.boosters.price?.CountOf<Gems>() ?? 0),
         (Skin skin, Currency.Gems) => IsSold(economy.shop, skin, hero) ? economy.shop.store.skin.CountOf<Gems>() : 0,
         _ => 0,
     };
@@ -42,5 +42,5 @@ internal static class UsualPrice
         => Array.Exists(shop.skins, sold => (sold.id, sold.of, sold.look) == (skin.id > 0 ? skin.id : hero, skin.of, skin.look));
 
     private static Shop.Slot? FindSlot(Shop shop, Chest chest)
-        => Array.Find(shop.daily, slot => slot.rewards.All(reward => reward.All(some => some is Chest other && other.kind == chest.kind)));
+        => Array.Find(shop.daily, slot => slot.rewards.All(reward => reward.All(item => item is Chest other && other.kind == chest.kind)));
 }

@@ -72,7 +72,7 @@ internal static class DailyCatchUp
         person.ratingDays.Add(person.GetRating());
         if (person.ratingDays.Count > RatingDays) person.ratingDays.RemoveAt(0);
         person.today.roulette.End(context);
-        person.today = new Today { number = person.today.number + 1 };
+        person.today = new DailyData { number = person.today.number + 1 };
         foreach (var hero in person.heroes) hero.victoriesToday = 0;
         var season = Calendar.GetPeriod(person.today.number, context.economy.seasonPass.seasonDays);
         if (season > person.season.id) SeasonEnd.Settle(context, running);

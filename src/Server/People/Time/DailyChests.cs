@@ -24,10 +24,10 @@ public sealed class DailyChests
     }
 
     /// <summary>Takes the gifts of all open days, and doubles as many as possible.</summary>
-    internal void TakeAll(int today, Gifts.Daily gifts, Loot loot)
+    internal void TakeAll(int today, Gifts.Daily gifts, RewardGrant grant)
     {
-        while (IsOpen(today)) loot.Add(Take(today, gifts));
-        for (; doubled < gifts.doubledADay; doubled++) loot.Add(gifts.chests[^1]);
+        while (IsOpen(today)) grant.Add(Take(today, gifts));
+        for (; doubled < gifts.doubledADay; doubled++) grant.Add(gifts.chests[^1]);
     }
 
     public Reward Take(int today, Gifts.Daily gifts)

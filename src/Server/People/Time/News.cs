@@ -24,7 +24,7 @@ public sealed class News
     }
 
     /// <summary>Removes the messages that the player has seen. Those without a number were never sent, so nobody can have seen them.</summary>
-    public void Forget(int[] seen)
+    public void RemoveSeen(int[] seen)
     {
         drops.RemoveAll(WasSeen);
         levelUps.RemoveAll(WasSeen);

@@ -39,9 +39,9 @@ public sealed class RouletteSpins
     internal void End(CallContext context)
     {
         if (isTaken || GetDrawn(context).Select(place => place.Item).MinBy(field => field.percent) is not { } won) return;
-        var loot = Loot.For(context, FeatureId.Shop);
-        loot.Add(won.reward);
-        context.person.news.drops.AddRange(loot.ToDrops());
+        var grant = RewardGrant.For(context, FeatureId.Shop);
+        grant.Add(won.reward);
+        context.person.news.drops.AddRange(grant.ToDrops());
     }
 
     /// <summary>The fields at which the wheel has stopped, except those that no longer exist.</summary>

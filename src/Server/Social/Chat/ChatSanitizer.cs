@@ -19,24 +19,24 @@ internal static class ChatSanitizer
         var (last, alike, marks) = (default(Rune), 0, 0);
         foreach (var found in text.EnumerateRunes())
         {
-            var sign = IsBlank(found) ? new Rune(' ') : found;
-            if (!IsVisible(sign)) continue;
-            marks = IsMark(sign) ? marks + 1 : 0;
-            alike = sign == last ? alike + 1 : 1;
-            last = sign;
-            if (marks > MaxMarks || alike > (sign.Value == ' ' ? 1 : MaxRepeats) && !Rune.IsDigit(sign)) continue;
-            if (line.Length + sign.Utf16SequenceLength > ChatMsg.LongestText) break;
-            line.Append(sign);
+            var rune = IsBlank(found) ? new Rune(' ') : found;
+            if (!IsVisible(rune)) continue;
+            marks = IsMark(rune) ? marks + 1 : 0;
+            alike = rune == last ? alike + 1 : 1;
+            last = rune;
+            if (marks > MaxMarks || alike > (rune.Value == ' ' ? 1 : MaxRepeats) && !Rune.IsDigit(rune)) continue;
+            if (line.Length + rune.Utf16SequenceLength > ChatMsg.LongestText) break;
+            line.Append(rune);
         }
         return line.ToString().Trim();
     }
 
-    private static bool IsBlank(Rune sign) => Rune.IsWhiteSpace(sign) || Rune.IsControl(sign);
+    private static bool IsBlank(Rune rune) => Rune.IsWhiteSpace(rune) || Rune.IsControl(rune);
 
-    private static bool IsVisible(Rune sign)
-        => Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned)
-        && sign != Rune.ReplacementChar;
+    private static bool IsVisible(Rune rune)
+        => Rune.GetUnicodeCategory(rune) is not (UnicodeCategory.Format or UnicodeCategory.PrivateUse or UnicodeCategory.OtherNotAssigned)
+        && rune != Rune.ReplacementChar;
 
-    private static bool IsMark(Rune sign)
-        => Rune.GetUnicodeCategory(sign) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark;
+    private static bool IsMark(Rune rune)
+        => Rune.GetUnicodeCategory(rune) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark;
 }

@@ -23,22 +23,22 @@ internal abstract class Conversation(string name)
     /// <returns>False if it was added before.</returns>
     public abstract bool Add(ChatMsg line);
 
-    /// <inheritdoc cref="IChatLines.ReadLast"/>
-    public abstract ChatMsg[] ReadLast(int most, long before);
+    /// <inheritdoc cref="IChatStore.ReadLast"/>
+    public abstract ChatMsg[] ReadLast(int max, long before);
 }
 
 /// <summary>A chat room whose lines are saved.</summary>
-internal abstract class LastingConversation(string name, IChatLines lines) : Conversation(name)
+internal abstract class SavedConversation(string name, IChatStore lines) : Conversation(name)
 {
     public override bool Add(ChatMsg line) => lines.Add(line);
 
-    public override ChatMsg[] ReadLast(int most, long before) => lines.ReadLast(name, most, before);
+    public override ChatMsg[] ReadLast(int max, long before) => lines.ReadLast(name, max, before);
 }
 
 /// <summary>
 /// The private chat of two players. They can always read it, but only write while they are friends or one of them is an administrator.
 /// </summary>
-internal sealed class PrivateTalk(long one, long other, GameServer server) : LastingConversation(ChatRoomName.OfPair(one, other), server.chat)
+internal sealed class PrivateConversation(long one, long other, GameServer server) : SavedConversation(ChatRoomName.OfPair(one, other), server.chat)
 {
     public override IEnumerable<long> listeners => [one, other];
 
@@ -50,7 +50,7 @@ internal sealed class PrivateTalk(long one, long other, GameServer server) : Las
 /// when it was written.
 /// </summary>
 /// <param name="person">The player who writes or reads.</param>
-internal sealed class RoomTalk(string name, CustomRoom room, long person, int? team) : Conversation(name)
+internal sealed class RoomConversation(string name, CustomRoom room, long person, int? team) : Conversation(name)
 {
     private const int MaxLines = 50;
 
@@ -59,7 +59,7 @@ internal sealed class RoomTalk(string name, CustomRoom room, long person, int? t
     private readonly CircularQueue<Said> lines = all.GetValue(room, _ => new(MaxLines));
 
     public override IEnumerable<long> listeners
-        => room.people.Select(mate => mate.person).Where(person => team == null || FindTeam(room, person) == team);
+        => room.people.Select(member => member.person).Where(person => team == null || FindTeam(room, person) == team);
 
     /// <summary>The team of a player in a room. Null for a spectator, and in matches without teams.</summary>
     public static int? FindTeam(CustomRoom room, long person)
@@ -80,12 +80,12 @@ internal sealed class RoomTalk(string name, CustomRoom room, long person, int? t
         }
     }
 
-    public override ChatMsg[] ReadLast(int most, long before)
+    public override ChatMsg[] ReadLast(int max, long before)
     {
         lock (lines)
         {
             var visible = lines.Where(said => said.line.room == name && said.line.number < before && said.team?.Contains(person) != false);
-            return [.. visible.Select(said => said.line).Reverse().Take(most)];
+            return [.. visible.Select(said => said.line).Reverse().Take(max)];
         }
     }
 

@@ -25,7 +25,7 @@ internal sealed class Conversations : IMessageHandler
     private static readonly TimeSpan pause = TimeSpan.FromMilliseconds(10);
 
     private readonly GameServer server;
-    private readonly CommonTalk common;
+    private readonly PublicConversation common;
 
     /// <summary>The queues in which the messages of chat rooms are processed, by the name of the room.</summary>
     private readonly ActionQueues queues = new();
@@ -97,7 +97,7 @@ internal sealed class Conversations : IMessageHandler
         else if (ChatSanitizer.Clean(request.msg ?? "") is { Length: > 0 } text) Say(conversation!, new()
         {
             room = conversation!.name, senderId = sender.person, mark = request.mark, msg = text, ts = server.clock.GetUnixTime() / 1000,
-            messageType = (byte)(conversation is PrivateTalk ? ChatMessageType.Private : ChatMessageType.Common),
+            messageType = (byte)(conversation is PrivateConversation ? ChatMessageType.Private : ChatMessageType.Common),
         });
     }
 
@@ -114,7 +114,7 @@ internal sealed class Conversations : IMessageHandler
     /// </summary>
     private void Say(Conversation conversation, ChatMsg line)
     {
-        if (conversation is PrivateTalk && !calls.Handle(line)) return;
+        if (conversation is PrivateConversation && !calls.Handle(line)) return;
         var isNew = !ChatCommand.IsKept(line.msg!) || conversation.Add(line);
         Sign(line);
         var message = new Message(MessageName.OnMsg, JSON.Serialize(line));
@@ -191,11 +191,11 @@ internal sealed class Conversations : IMessageHandler
     {
         if (name == ChatRoomName.Common) return common;
         if (ChatRoomName.ReadPair(name) is var (one, other))
-            return person == one || person == other ? new PrivateTalk(one, other, server) : null;
+            return person == one || person == other ? new PrivateConversation(one, other, server) : null;
         if (server.matches.customRooms.FindRoomOf(person) is not { } room) return null;
-        if (name == ChatRoomName.OfRoom(room.id)) return new RoomTalk(name, room, person, team: null);
-        return RoomTalk.FindTeam(room, person) is { } team && name == ChatRoomName.OfTeam(room.id, team)
-            ? new RoomTalk(name, room, person, team) : null;
+        if (name == ChatRoomName.OfRoom(room.id)) return new RoomConversation(name, room, person, team: null);
+        return RoomConversation.FindTeam(room, person) is { } team && name == ChatRoomName.OfTeam(room.id, team)
+            ? new RoomConversation(name, room, person, team) : null;
     }
 
     private bool IsMuted(long sender, long listener) => sender != listener && server.friendships.IsMuted(sender, by: listener);
@@ -221,8 +221,8 @@ internal sealed class Conversations : IMessageHandler
         return line;
     }
 
-    private static IEnumerable<T> TakeFitting<T>(IEnumerable<T> items, int mostBytes = MaxBytes)
-        => items.TakeWhile(item => (mostBytes -= JSON.Serialize(item).Length + 1) >= 0); // one byte for each character, since it is plain ASCII
+    private static IEnumerable<T> TakeFitting<T>(IEnumerable<T> items, int maxBytes = MaxBytes)
+        => items.TakeWhile(item => (maxBytes -= JSON.Serialize(item).Length + 1) >= 0); // one byte for each character, since it is plain ASCII
 
     /// <summary>A line in the public chat, which has listeners at all servers.</summary>
     private sealed record SaidToAll(long person, Message message);

@@ -11,7 +11,7 @@ namespace Server.Social;
 public sealed class Friendships
 {
     /// <summary>The maximum number of a player's friends and sent requests together.</summary>
-    internal const int Most = 200;
+    internal const int MaxFriends = 200;
 
     /// <summary>The maximum number of unanswered requests to a player.</summary>
     internal const int MaxRequests = 50;
@@ -54,7 +54,7 @@ public sealed class Friendships
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The other player hasn't opened earlier letters yet", ErrorKey.TooManyLetters);
         var friend = friends.Find(friend => friend.id == id);
         if (friend?.connection is FriendConnection.AtoB or FriendConnection.Both) return;
-        if (friends.Count(friend => friend.connection != FriendConnection.BtoA) >= Most)
+        if (friends.Count(friend => friend.connection != FriendConnection.BtoA) >= MaxFriends)
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player has too many friends", ErrorKey.TooManyFriends);
         if (friend == null)
         {

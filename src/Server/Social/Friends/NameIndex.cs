@@ -17,7 +17,7 @@ internal sealed class NameIndex : IDisposable
     private readonly OtherServers otherServers;
     private readonly PlayerRateLimits questions;
     private volatile Task loading;
-    private readonly Lock access = new();
+    private readonly Lock mutex = new();
 
     /// <summary>The name of each player, with the version of the document that contains it, or 0 if only the name was read from the store.</summary>
     private readonly Dictionary<long, (string name, int version)> names = [];
@@ -30,21 +30,21 @@ internal sealed class NameIndex : IDisposable
     {
         (this.store, this.otherServers) = (store, otherServers);
         questions = new(clock.GetUnixTime, perSecond: 2, atOnce: 10);
-        players.Saved += Note;
+        players.Saved += Update;
         otherServers.Subscribe<SavedName>((_, saved) =>
         {
-            lock (access) Set(saved);
+            lock (mutex) Set(saved);
         });
         otherServers.Missed += Reload;
         loading = Task.Run(Load);
     }
 
     /// <summary>Updates the name of a player whose document has been saved.</summary>
-    public void Note(Person person)
+    public void Update(Person person)
     {
         var key = person.keys.Find(Key.IsName);
         var saved = new SavedName(person.id, key == null ? "" : Key.GetName(key), person.version);
-        lock (access)
+        lock (mutex)
             if (Set(saved)) otherServers.Send(saved);
     }
 
@@ -52,11 +52,11 @@ internal sealed class NameIndex : IDisposable
     public bool TryCountSearch(long person) => questions.Take(person);
 
     /// <summary>Finds players by a part of their name. Those whose names begin with it come first. Case doesn't matter.</summary>
-    public async Task<long[]> Find(string part, int most)
+    public async Task<long[]> Find(string part, int max)
     {
         await loading;
         part = part.ToLowerInvariant();
-        lock (access) return [.. FindPlaces(Begin + part).Concat(FindPlaces(part)).Select(GetOwner).Distinct().Take(most)];
+        lock (mutex) return [.. FindPlaces(Begin + part).Concat(FindPlaces(part)).Select(GetOwner).Distinct().Take(max)];
     }
 
     /// <summary>Must be called before the store is disposed.</summary>
@@ -68,7 +68,7 @@ internal sealed class NameIndex : IDisposable
 
     private void Reload()
     {
-        lock (access)
+        lock (mutex)
         {
             names.Clear();
             order.Clear();
@@ -84,7 +84,7 @@ internal sealed class NameIndex : IDisposable
             var last = "";
             while (!isOver && await store.ReadNames(last, NamesAtOnce) is [.., (var key, _)] next)
             {
-                lock (access)
+                lock (mutex)
                     foreach (var (name, person) in next)
                         if (names.GetValueOrDefault(person).version == 0) Set(new(person, Key.GetName(name), version: 0)); // keeps newer names
                 last = key;

@@ -10,7 +10,7 @@ namespace Server.Social;
 internal sealed class PlayerSummaries
 {
     /// <summary>The cache is cleared when it contains more players than this.</summary>
-    private const int Many = 20_000;
+    private const int Capacity = 20_000;
 
     private readonly PlayerRepository players;
     private readonly OtherServers otherServers;
@@ -24,20 +24,20 @@ internal sealed class PlayerSummaries
     public PlayerSummaries(IStore store, PlayerRepository players, OtherServers otherServers)
     {
         (this.players, this.otherServers) = (players, otherServers);
-        players.Saved += Note;
-        store.Repaired += Forget;
+        players.Saved += Update;
+        store.Repaired += Clear;
         otherServers.Subscribe<SavedPerson>((_, saved) => Remember(known, saved.id, saved.version, summary: null));
-        otherServers.Missed += Forget;
+        otherServers.Missed += Clear;
     }
 
     /// <summary>The summary of a player; null if there is no such player.</summary>
     public PlayerSummary? Find(long id)
     {
-        var here = known; // if the cache is cleared meanwhile, the summary that is read here only gets into the old cache
-        if (here.TryGetValue(id, out var last) && last.summary != null) return last.summary;
+        var cache = known; // if the cache is cleared meanwhile, the summary that is read here only gets into the old cache
+        if (cache.TryGetValue(id, out var last) && last.summary != null) return last.summary;
         if (players.Read(id).GetBlocking() is not { } person) return null;
         var summary = PlayerSummary.Of(person);
-        Remember(here, id, person.version, summary);
+        Remember(cache, id, person.version, summary);
         return summary;
     }
 
@@ -51,7 +51,7 @@ internal sealed class PlayerSummaries
     public bool HasPremium(long id, long now) => id > 0 && Find(id)?.premiumUntil > now;
 
     /// <summary>Caches the summary of a player whose document has been saved, and tells the other servers about the new version.</summary>
-    private void Note(Person person)
+    private void Update(Person person)
     {
         Remember(known, person.id, person.version, PlayerSummary.Of(person));
         otherServers.Send(new SavedPerson(person.id, person.version));
@@ -60,12 +60,12 @@ internal sealed class PlayerSummaries
     /// <summary>
     /// Clears the cache: when it is full, when a repair may have brought back older documents, and when messages from other servers were lost.
     /// </summary>
-    private void Forget() => known = new();
+    private void Clear() => known = new();
 
-    private void Remember(ConcurrentDictionary<long, (int version, PlayerSummary? summary)> here, long id, int version, PlayerSummary? summary)
+    private void Remember(ConcurrentDictionary<long, (int version, PlayerSummary? summary)> cache, long id, int version, PlayerSummary? summary)
     {
-        here.AddOrUpdate(id, (version, summary), (_, last) => last.version > version ? last : (version, summary));
-        if (here.Count > Many) Forget();
+        cache.AddOrUpdate(id, (version, summary), (_, last) => last.version > version ? last : (version, summary));
+        if (cache.Count > Capacity) Clear();
     }
 
     /// <param name="version">

@@ -21,7 +21,7 @@ internal sealed class Invitation(long id, PlayerSummary from, PlayerSummary to, 
 
     public long room => goal.room;
 
-    /// <summary>Whether the sender is a stranger to the invited player, so that the limits of <see cref="StrangerLimits"/> apply.</summary>
+    /// <summary>Whether the sender is a stranger to the invited player, so that the limits of <see cref="StrangerInvitationLimits"/> apply.</summary>
     public bool isFromStranger { get; init; }
 
     /// <summary>The current state; null at first.</summary>

@@ -19,12 +19,12 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
 
     private static readonly TimeSpan period = TimeSpan.FromSeconds(1);
 
-    private readonly Lock access = new();
+    private readonly Lock mutex = new();
     private readonly List<Invitation> open = [];
 
     /// <summary>For each sender and receiver: when the sender can invite the receiver again, and the last invitation if it was declined.</summary>
     private readonly Dictionary<(long from, long to), (long end, Invitation? declined)> pauses = [];
-    private readonly StrangerLimits strangerLimits = new();
+    private readonly StrangerInvitationLimits strangerInvitationLimits = new();
     private long lastId, lastUpdate;
 
     /// <summary>Regularly updates the invitations and the <see cref="pauses"/>, as long as there are any.</summary>
@@ -37,7 +37,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         // outside of the lock, because the two players may have to be read from the database
         if (server.gameServer.playerSummaries.Find(from) is not { } sender || server.gameServer.playerSummaries.Find(to) is not { } receiver) return;
         var knowEachOther = server.gameServer.owner.isHome || server.gameServer.friendships.AreFriends(from, to);
-        lock (access)
+        lock (mutex)
         {
             var earlier = FindOpposite(from, to, goal);
             var invitation = new Invitation(++lastId, sender, receiver, earlier ?? goal, server.gameServer.clock.GetUnixTime(), onChange)
@@ -50,7 +50,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
                 return;
             }
             open.Add(invitation);
-            if (goal is { matcher: BattleType.Custom, watches: false }) server.distantInvitations.Share(invitation);
+            if (goal is { matcher: BattleType.Custom, watches: false }) server.crossServerInvitations.Share(invitation);
             UpdateState(invitation, passed: 0);
             SetTimer();
         }
@@ -60,12 +60,12 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     /// <returns>False if the player has no open invitation to this room.</returns>
     public bool Accept(long person, long room)
     {
-        lock (access)
+        lock (mutex)
         {
             if (open.Find(invitation => invitation.to.id == person && invitation.room == room) is not { } accepted) return false;
             End(accepted, InvitationState.Accepted);
             DeclineOthers(person, room);
-            server.distantInvitations.OnAccepted(person, room);
+            server.crossServerInvitations.OnAccepted(person, room);
             return true;
         }
     }
@@ -78,7 +78,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     /// <returns>This server's invitation if it was sent first, so that the other server can be told of it; otherwise null.</returns>
     public Invitation? ResolveMutual(long from, long to, long room, long time)
     {
-        lock (access)
+        lock (mutex)
         {
             if (FindToPlay(to, from, BattleType.Custom) is not { } own) return null;
             if ((own.time, own.from.id).CompareTo((time, from)) < 0) return own;
@@ -92,24 +92,24 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     /// <summary>Declines all invitations to a player, except those to the room that they join.</summary>
     public void DeclineOthers(long person, long room)
     {
-        lock (access) EndAll(other => other.to.id == person && other.room != room, InvitationState.Declined);
+        lock (mutex) EndAll(other => other.to.id == person && other.room != room, InvitationState.Declined);
     }
 
     public void Decline(long person, long room)
     {
-        lock (access) EndAll(invitation => invitation.to.id == person && invitation.room == room, InvitationState.Declined);
+        lock (mutex) EndAll(invitation => invitation.to.id == person && invitation.room == room, InvitationState.Declined);
     }
 
     /// <summary>Withdraws all invitations to a room, or only those to one player.</summary>
     public void Withdraw(long room, long? person = null)
     {
-        lock (access) EndAll(invitation => invitation.room == room && (person ?? invitation.to.id) == invitation.to.id, InvitationState.Withdrawn);
+        lock (mutex) EndAll(invitation => invitation.room == room && (person ?? invitation.to.id) == invitation.to.id, InvitationState.Withdrawn);
     }
 
     /// <summary>Ends all invitations from and to a player.</summary>
-    public void Forget(long person)
+    public void EndAllOf(long person)
     {
-        lock (access) EndAll(invitation => invitation.from.id == person || invitation.to.id == person, InvitationState.Withdrawn);
+        lock (mutex) EndAll(invitation => invitation.from.id == person || invitation.to.id == person, InvitationState.Withdrawn);
     }
 
     /// <summary>
@@ -142,7 +142,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
             || open.Exists(other => other.from.id == from && other.to.id == to)
             || open.Count(other => other.from.id == from) >= MaxSent
             || open.Count(other => other.to.id == to) >= MaxReceived
-            || next.isFromStranger && open.Count(other => other.isFromStranger && other.to.id == to) >= StrangerLimits.Most;
+            || next.isFromStranger && open.Count(other => other.isFromStranger && other.to.id == to) >= StrangerInvitationLimits.MaxOpen;
     }
 
     /// <summary>
@@ -171,16 +171,16 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
         if (from.id == to.id || to.muted.Contains(from.id) || server.gameServer.owner.silenced.Has(from.id, server.gameServer.players)) return false;
         var choices = JSON.Deserialize<SharedProfileData>(to.sharedData) ?? new();
         return !choices.n && (!choices.i || server.gameServer.friendships.AreFriends(from.id, to.id))
-            && (!next.isFromStranger || strangerLimits.AreWelcome(to.id));
+            && (!next.isFromStranger || strangerInvitationLimits.AreWelcome(to.id));
     }
 
     private void Update()
     {
-        lock (access)
+        lock (mutex)
         {
             foreach (var (pair, pause) in pauses)
                 if (server.now >= pause.end) pauses.Remove(pair);
-            strangerLimits.Forget(server.now);
+            strangerInvitationLimits.RemoveExpired(server.now);
             var passed = server.now - lastUpdate;
             lastUpdate = server.now;
             foreach (var invitation in open.ToArray()) UpdateState(invitation, passed);
@@ -213,7 +213,8 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     {
         open.Remove(invitation);
         if (invitation is { isFromStranger: true, state: InvitationState.Asked })
-            strangerLimits.Note(invitation.to.id, isAnswered: state is InvitationState.Accepted or InvitationState.Declined, server.now);
+            strangerInvitationLimits.CountAnswer(invitation.to.id, isAnswered: state is InvitationState.Accepted or InvitationState.Declined,
+                server.now);
         var isNo = state == InvitationState.Declined;
         if (state != InvitationState.Accepted)
             pauses[(invitation.from.id, invitation.to.id)] = (server.now + (isNo ? LongPause : Pause), isNo ? invitation : null);
@@ -229,6 +230,6 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     private void SetTimer()
     {
         if (!timer.isOn) lastUpdate = server.now;
-        timer.Set(open.Count + pauses.Count + strangerLimits.Count > 0, Update);
+        timer.Set(open.Count + pauses.Count + strangerInvitationLimits.Count > 0, Update);
     }
 }

@@ -13,7 +13,7 @@ namespace Server.Social;
 public sealed class Presence : IMessageHandler
 {
     private readonly GameServer server;
-    private readonly Whereabouts whereabouts;
+    private readonly PlayerLocations playerLocations;
 
     /// <summary>Limits how often clients can report what a player does, since all friends are told of each change.</summary>
     private readonly RequestDebouncer debouncer;
@@ -21,44 +21,44 @@ public sealed class Presence : IMessageHandler
     internal Presence(GameServer server)
     {
         this.server = server;
-        whereabouts = new(server.otherServers, OnChange);
+        playerLocations = new(server.otherServers, OnChange);
         debouncer = new(server.clock, perSecond: 1, atOnce: 1);
     }
 
-    /// <inheritdoc cref="Whereabouts.Begin"/>
-    internal void Begin() => whereabouts.Begin();
+    /// <inheritdoc cref="PlayerLocations.Begin"/>
+    internal void Begin() => playerLocations.Begin();
 
     /// <returns>Completes when friends have been told of all earlier changes.</returns>
-    internal Task Finish() => whereabouts.Finish();
+    internal Task Finish() => playerLocations.Finish();
 
     /// <summary>Raised when a player has gone offline.</summary>
     internal event Action<long>? Left;
 
-    public OnlineState Get(long person) => whereabouts.Find(person)?.state ?? OnlineState.Offline;
+    public OnlineState Get(long person) => playerLocations.Find(person)?.state ?? OnlineState.Offline;
 
-    internal IEnumerable<long> GetAll() => whereabouts.people;
+    internal IEnumerable<long> GetAll() => playerLocations.people;
 
     /// <summary>The id of the player's room if this friend can take a free seat there; otherwise 0.</summary>
     public long GetRoom(long person, long friend)
-        => whereabouts.Find(person) is { } activity && activity.thrownOut?.Contains(friend) != true ? activity.room : 0;
+        => playerLocations.Find(person) is { } activity && activity.thrownOut?.Contains(friend) != true ? activity.room : 0;
 
     /// <inheritdoc cref="PlayerActivity.isInEarnest"/>
-    internal bool IsInOfficialMatch(long person) => whereabouts.Find(person)?.isInEarnest == true;
+    internal bool IsInOfficialMatch(long person) => playerLocations.Find(person)?.isInEarnest == true;
 
     /// <summary>Whether a player has the game open at this server.</summary>
-    internal bool IsConnectedHere(long person) => whereabouts.IsConnectedHere(person);
+    internal bool IsConnectedHere(long person) => playerLocations.IsConnectedHere(person);
 
-    /// <inheritdoc cref="Whereabouts.FindServers"/>
-    internal IEnumerable<int> FindServers(long person) => whereabouts.FindServers(person);
+    /// <inheritdoc cref="PlayerLocations.FindServers"/>
+    internal IEnumerable<int> FindServers(long person) => playerLocations.FindServers(person);
 
     /// <summary>Sets what a player does. Ignored if they don't have the game open.</summary>
     public void Set(long person, OnlineState state, bool isInOfficialMatch = false)
-        => whereabouts.Change(person, activity => activity == null ? null : activity with { state = state, isInEarnest = isInOfficialMatch });
+        => playerLocations.Change(person, activity => activity == null ? null : activity with { state = state, isInEarnest = isInOfficialMatch });
 
     /// <param name="room">The id of the player's room if friends can take a free seat there; otherwise 0.</param>
     /// <param name="thrownOut">The players whom the host has removed from the room; null for none.</param>
     public void SetRoom(long person, long room, ImmutableHashSet<long>? thrownOut = null)
-        => whereabouts.Change(person, activity => activity == null ? null : activity with { room = room, thrownOut = thrownOut });
+        => playerLocations.Change(person, activity => activity == null ? null : activity with { room = room, thrownOut = thrownOut });
 
     /// <summary>Handles the states that clients report: online, away or busy. They are ignored while the player is in a match.</summary>
     void IMessageHandler.Listen(MessageHandlerTable table) => table.Add<ChatSetState>(MessageName.SetState, (sender, request) =>
@@ -68,10 +68,10 @@ public sealed class Presence : IMessageHandler
     });
 
     /// <summary>Called when a client of the player has connected.</summary>
-    internal void Enter(long person, OnlineState state) => whereabouts.Change(person, activity => activity ?? new(state));
+    internal void Enter(long person, OnlineState state) => playerLocations.Change(person, activity => activity ?? new(state));
 
     /// <summary>Called when no client of the player is connected any more.</summary>
-    internal void Leave(long person) => whereabouts.Change(person, _ => null);
+    internal void Leave(long person) => playerLocations.Change(person, _ => null);
 
     /// <summary>Tells a friend what a player does. If one of them has muted the other, the friend sees the player as offline.</summary>
     internal void Show(long person, long friend, bool isVisible)
@@ -89,16 +89,16 @@ public sealed class Presence : IMessageHandler
         if (Get(person) == OnlineState.Offline) Left?.Invoke(person);
         foreach (var friends in FindFriends(person).ToLookup(friend => GetRoom(person, friend)))
         {
-            var news = Describe(person, Get(person), room: friends.Key);
-            foreach (var friend in friends) server.matches.SendHere(friend, news);
+            var message = Describe(person, Get(person), room: friends.Key);
+            foreach (var friend in friends) server.matches.SendHere(friend, message);
         }
     }
 
     private IEnumerable<long> FindFriends(long person)
     {
-        if (server.owner.isHome) return whereabouts.people.Where(other => other != person && !server.friendships.IsMutedEitherWay(person, other));
+        if (server.owner.isHome) return playerLocations.people.Where(other => other != person && !server.friendships.IsMutedEitherWay(person, other));
         var friends = server.playerSummaries.Find(person)?.friends.Keys ?? Enumerable.Empty<long>();
-        return friends.Where(friend => whereabouts.IsConnectedHere(friend) && server.friendships.AreUnmutedFriends(person, friend));
+        return friends.Where(friend => playerLocations.IsConnectedHere(friend) && server.friendships.AreUnmutedFriends(person, friend));
     }
 
     private static Message Describe(long person, OnlineState state, long room) => new(MessageName.OnStateList, JSON.Serialize(new ChatOnStateList

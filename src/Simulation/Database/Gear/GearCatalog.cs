@@ -39,8 +39,8 @@ public sealed class GearCatalog(IEnumerable<HeroInventoryItemInfo> items, IEnume
     {
         if (hero?.keepsake is { item: { } own } keepsake)
             yield return new(own, keepsake.place, isPermanent: true);
-        foreach (var place in worn)
-            if (Find(place.clientId, forged) is { } item) yield return new(item, place);
+        foreach (var wornItem in worn)
+            if (Find(wornItem.clientId, forged) is { } item) yield return new(item, wornItem);
     }
 
     /// <summary>What several equal pieces can be merged into; null if they can't be merged.</summary>

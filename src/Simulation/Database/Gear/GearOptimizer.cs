@@ -11,11 +11,11 @@ public sealed class GearOptimizer
     /// <summary>How many stars an artifact is worth for each step of its rarity.</summary>
     private const int ArtifactStars = 2;
 
-    private readonly Spot[] own;
-    private readonly Spot[][] spots;
+    private readonly Placement[] own;
+    private readonly Placement[][] spots;
     private readonly int[] maxStars;
-    private readonly List<Spot> laid = [];
-    private readonly Spot?[] bag = new Spot?[HeroInventoryGrid.Rows * HeroInventoryGrid.Columns];
+    private readonly List<Placement> laid = [];
+    private readonly Placement?[] bag = new Placement?[HeroInventoryGrid.Rows * HeroInventoryGrid.Columns];
     private readonly int[] stars;
 
     /// <summary>The state of the random numbers. Each search starts with 1, so that the same pieces always lead to the same bag.</summary>
@@ -28,8 +28,8 @@ public sealed class GearOptimizer
         int[] kinds = [.. sorted.Concat(empty.items.Select(item => item.info)).Select(piece => piece.group).Distinct()];
         maxStars = Array.ConvertAll(kinds, kind => gear.FindRules(kind)?.customRules.Length ?? 0);
         stars = new int[kinds.Length];
-        own = [.. empty.items.Select(item => new Spot(item, Array.IndexOf(kinds, item.info.group)))];
-        var known = new OrderedDictionary<HeroInventoryItemInfo, Spot[]>();
+        own = [.. empty.items.Select(item => new Placement(item, Array.IndexOf(kinds, item.info.group)))];
+        var known = new OrderedDictionary<HeroInventoryItemInfo, Placement[]>();
         foreach (var piece in sorted.Distinct()) known.Add(piece, [.. FindSpots(empty, piece, Array.IndexOf(kinds, piece.group))]);
         spots = Array.ConvertAll(sorted, piece => known[piece]);
     }
@@ -48,14 +48,14 @@ public sealed class GearOptimizer
 
     private static int GetScore(HeroInventoryItemInfo artifact) => ArtifactStars * ((int)artifact.rarity + 1);
 
-    private static IEnumerable<Spot> FindSpots(HeroInventoryGrid empty, HeroInventoryItemInfo piece, int kind)
+    private static IEnumerable<Placement> FindSpots(HeroInventoryGrid empty, HeroInventoryItemInfo piece, int kind)
         => from rotation in Enumerable.Range(0, 4)
            let scheme = piece.GetScheme(rotation)
            from row in Enumerable.Range(0, int.Max(0, HeroInventoryGrid.Rows - scheme.rows + 1))
            from column in Enumerable.Range(0, int.Max(0, HeroInventoryGrid.Columns - scheme.columns + 1))
            let item = new PlacedItem(piece, new(piece.clientId, row, column, rotation))
            where empty.Check(item) == HeroInventoryError.None
-           select new Spot(item, kind);
+           select new Placement(item, kind);
 
     private WornItem[] FindBest()
     {
@@ -64,7 +64,7 @@ public sealed class GearOptimizer
         for (var i = 0; i < Tries; i++)
         {
             Pack(order);
-            if (Count() is var worth && worth > most) (best, most) = ([.. laid.Skip(own.Length).Select(spot => spot.item.place)], worth);
+            if (Count() is var worth && worth > most) (best, most) = ([.. laid.Skip(own.Length).Select(placement => placement.item.place)], worth);
             Mix(order);
         }
         return best;
@@ -74,47 +74,47 @@ public sealed class GearOptimizer
     {
         laid.Clear();
         Array.Clear(bag);
-        foreach (var spot in own) Put(spot);
+        foreach (var placement in own) Put(placement);
         foreach (var piece in order)
-            if (FindBest(spots[piece]) is { } spot) Put(spot);
+            if (FindBest(spots[piece]) is { } placement) Put(placement);
     }
 
     /// <summary>
     /// The place where the piece adds most to the score; null if it adds nothing anywhere. Of equally good places, the first one is taken.
     /// </summary>
-    private Spot? FindBest(Spot[] places)
+    private Placement? FindBest(Placement[] places)
     {
-        var (best, most) = (default(Spot), Count());
-        foreach (var spot in places)
+        var (best, most) = (default(Placement), Count());
+        foreach (var placement in places)
         {
-            if (!IsFree(spot)) continue;
-            Put(spot);
-            if (Count() is var worth && worth > most) (best, most) = (spot, worth);
-            Take(spot);
+            if (!IsFree(placement)) continue;
+            Put(placement);
+            if (Count() is var worth && worth > most) (best, most) = (placement, worth);
+            Take(placement);
         }
         return best;
     }
 
-    private bool IsFree(Spot spot)
+    private bool IsFree(Placement placement)
     {
-        foreach (var cell in spot.cells)
+        foreach (var cell in placement.cells)
             if (bag[cell] != null) return false;
-        if (spot.item.info is not ArtifactInfo artifact) return true;
+        if (placement.item.info is not ArtifactInfo artifact) return true;
         foreach (var other in laid)
             if (other.item.info is ArtifactInfo worn && worn.slotType == artifact.slotType) return false;
         return true;
     }
 
-    private void Put(Spot spot)
+    private void Put(Placement placement)
     {
-        laid.Add(spot);
-        foreach (var cell in spot.cells) bag[cell] = spot;
+        laid.Add(placement);
+        foreach (var cell in placement.cells) bag[cell] = placement;
     }
 
-    private void Take(Spot spot)
+    private void Take(Placement placement)
     {
         laid.RemoveAt(laid.Count - 1);
-        foreach (var cell in spot.cells) bag[cell] = null;
+        foreach (var cell in placement.cells) bag[cell] = null;
     }
 
     /// <summary>
@@ -125,27 +125,27 @@ public sealed class GearOptimizer
     {
         Array.Clear(stars);
         var worth = 0;
-        foreach (var spot in laid)
+        foreach (var placement in laid)
         {
-            var piece = spot.item.info;
+            var piece = placement.item.info;
             if (piece.itemType == HeroInventoryItemType.Ultimate) worth += GetScore(piece);
-            else stars[spot.kind] += CountLit(spot) + (IsCovered(spot) ? piece.stars : 0);
+            else stars[placement.kind] += CountLit(placement) + (IsCovered(placement) ? piece.stars : 0);
         }
         for (var i = 0; i < stars.Length; i++) worth += int.Min(stars[i], maxStars[i]);
         return worth;
     }
 
-    private int CountLit(Spot spot)
+    private int CountLit(Placement placement)
     {
-        var (lit, wanted) = (0, spot.item.info.bonusItemType);
-        foreach (var cell in spot.stars)
+        var (lit, wanted) = (0, placement.item.info.bonusItemType);
+        foreach (var cell in placement.stars)
             if (bag[cell] is { } other && (wanted == HeroInventoryItemType.None || wanted == other.item.info.itemType)) lit++;
         return lit;
     }
 
-    private bool IsCovered(Spot spot)
+    private bool IsCovered(Placement placement)
     {
-        foreach (var cell in spot.diamonds)
+        foreach (var cell in placement.diamonds)
             if (cell < 0 || bag[cell]?.item.info.itemType != HeroInventoryItemType.Ultimate) return false;
         return true;
     }
@@ -164,7 +164,7 @@ public sealed class GearOptimizer
 
     /// <summary>A piece at one of the places where it could lie.</summary>
     /// <param name="kind">The index of the piece's kind.</param>
-    private sealed class Spot(PlacedItem item, int kind)
+    private sealed class Placement(PlacedItem item, int kind)
     {
         public readonly PlacedItem item = item;
         public readonly int kind = kind;

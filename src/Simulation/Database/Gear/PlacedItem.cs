@@ -2,16 +2,16 @@ namespace VL2.Database;
 
 /// <summary>A piece of gear with a place in a bag where it lies or could lie.</summary>
 /// <param name="isPermanent">Whether the piece belongs to the hero, and can't be removed.</param>
-public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem place, bool isPermanent = false)
+public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem wornItem, bool isPermanent = false)
 {
-    private readonly RuntimeScheme scheme = info.GetScheme(place.rotation);
+    private readonly RuntimeScheme scheme = info.GetScheme(wornItem.rotation);
 
     public HeroInventoryItemInfo info { get; } = info;
-    public WornItem place { get; } = place;
+    public WornItem place { get; } = wornItem;
     public bool isPermanent { get; } = isPermanent;
 
     /// <summary>The cells that the piece covers, row by row.</summary>
-    public HeroInventoryCellPosition[] cells { get; } = Array.ConvertAll(info.GetScheme(place.rotation).cells, cell => Move(place, cell));
+    public HeroInventoryCellPosition[] cells { get; } = Array.ConvertAll(info.GetScheme(wornItem.rotation).cells, cell => Move(wornItem, cell));
 
     /// <summary>An id calculated from the piece's <c>clientId</c> and its place, so that the game and the server get the same one.</summary>
     public int uniqueId => GenerateUniqueId(place.clientId, place.rotation, cells);
@@ -31,8 +31,8 @@ public sealed class PlacedItem(HeroInventoryItemInfo info, WornItem place, bool 
         return (int)((hash ^ (uint)rotation) * Prime);
     }
 
-    private static HeroInventoryCellPosition Move(WornItem place, HeroInventoryCellPosition cell)
-        => new(place.row + cell.row, place.column + cell.column);
+    private static HeroInventoryCellPosition Move(WornItem wornItem, HeroInventoryCellPosition cell)
+        => new(wornItem.row + cell.row, wornItem.column + cell.column);
 }
 
 /// <summary>The id of a piece of gear, and its place in the bag of a hero.</summary>

@@ -21,9 +21,9 @@ public sealed class HeroTemper
     public EmotionInfo? defeat;
 
     /// <summary>The answers to the emotions of human players.</summary>
-    public Answer[] answers = [];
+    public EmotionAnswer[] answers = [];
 
-    public struct Answer
+    public struct EmotionAnswer
     {
         public EmotionInfo? to;
         public EmotionInfo? emotion;

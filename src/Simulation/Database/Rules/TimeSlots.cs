@@ -36,7 +36,7 @@ public struct TimeSlots
         private readonly bool IsInWindow(long time) => checkTime && from <= time && time <= to;
 
         private readonly bool IsInIteration(long time)
-            => enableIteration && time > 0 && Numbers.Remainder(time, enableEveryMs) <= enableEveryMsDuration;
+            => enableIteration && time > 0 && SafeDivision.Remainder(time, enableEveryMs) <= enableEveryMsDuration;
 
         /// <summary>Whether the player has exactly <see cref="starsDiff"/> morale stars fewer than the player who has the most.</summary>
         private readonly bool IsBehind(Player owner)
@@ -55,12 +55,12 @@ public struct TimeSlots
             for (var slot = 0; slot <= Gameplay.Modules.SkillsModule.TalentSlot; slot++)
                 if (owner.heroInfo?.skills?.ElementAtOrDefault(slot)?.skillDescription?.cost > 0)
                     count += (int)owner.stats.Get((PlayerStatistic.Key)((int)PlayerStatistic.Key.SkillSlot1 + slot));
-            return count > 0 && Numbers.Remainder(count, eachCardIndex) == 0;
+            return count > 0 && SafeDivision.Remainder(count, eachCardIndex) == 0;
         }
     }
 }
 
-internal static class Numbers
+internal static class SafeDivision
 {
     /// <summary>Like the % operator, but never throws: neither for a divisor of 0, nor for the lowest number divided by -1.</summary>
     public static long Remainder(long number, long divisor) => divisor switch { 0 => number, -1 => 0, _ => number % divisor };

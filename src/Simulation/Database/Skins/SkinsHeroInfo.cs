@@ -62,9 +62,9 @@ public sealed class SkinEffects
     public SkillVisualEffect? castEffect;
 
     /// <summary>Other looks for the effects of the hero's skills.</summary>
-    public Replacement[] replacements = [];
+    public EffectReplacement[] replacements = [];
 
-    public struct Replacement
+    public struct EffectReplacement
     {
         public SkillVisualEffect? usual;
         public SkillVisualEffect? effect;

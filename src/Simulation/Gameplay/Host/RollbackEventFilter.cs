@@ -18,7 +18,7 @@ internal sealed class RollbackEventFilter(Battle battle) : IBattleView
     /// <summary>If ticks are simulated again and an event moves by at most this many ticks, it counts as the same event.</summary>
     private const int Shift = 15;
 
-    private readonly List<Item> told = [];
+    private readonly List<Item> passedEvents = [];
 
     public void PlaySound(SoundId sound, Player? player, Vector2? position)
     {
@@ -58,8 +58,8 @@ internal sealed class RollbackEventFilter(Battle battle) : IBattleView
     /// <summary>Called when the match has gone back to an earlier tick. Events from that tick on may happen again.</summary>
     public void OnStateRestored()
     {
-        for (var i = 0; i < told.Count; i++)
-            if (told[i].tick >= battle.tick) told[i] = told[i] with { isRepeatable = true };
+        for (var i = 0; i < passedEvents.Count; i++)
+            if (passedEvents[i].tick >= battle.tick) passedEvents[i] = passedEvents[i] with { isRepeatable = true };
     }
 
     /// <param name="subject">The index of the player or building concerned.</param>
@@ -68,17 +68,17 @@ internal sealed class RollbackEventFilter(Battle battle) : IBattleView
         if (!battle.advanceTick) return true; // the sound for a new order, which isn't played again when ticks are simulated again
         if (!battle.isMultiplayer || battle.HasMode(Battle.Mode.Replay)) return !battle.isRestoring;
         var newest = long.Max(battle.maxTick, battle.network.GetDueTick() - 1);
-        while (told.Count > 0 && told[0].tick <= newest - Remembered) told.RemoveAt(0);
+        while (passedEvents.Count > 0 && passedEvents[0].tick <= newest - Remembered) passedEvents.RemoveAt(0);
         if (battle.tick <= newest - Remembered) return false;
         var item = new Item(battle.tick, kind, subject, sound);
-        for (var i = 0; i < told.Count; i++)
+        for (var i = 0; i < passedEvents.Count; i++)
         {
-            if (!told[i].IsRepeatedBy(item)) continue;
-            told[i] = item;
+            if (!passedEvents[i].IsRepeatedBy(item)) continue;
+            passedEvents[i] = item;
             return false;
         }
         if (battle.tick <= newest - Recent) return false;
-        told.Add(item);
+        passedEvents.Add(item);
         return true;
     }
 

@@ -59,12 +59,12 @@ public sealed class ManualMorale(Player player)
         public float critChance = 1;
         public float critDamage = 1.01f;
         public float points;
-        public Levels levels;
+        public BoughtLevels levels;
     }
 
     /// <summary>The number of levels bought, by <see cref="ManualMoraleParameterType"/>.</summary>
     [InlineArray(5)]
-    public struct Levels
+    public struct BoughtLevels
     {
         private int first;
     }

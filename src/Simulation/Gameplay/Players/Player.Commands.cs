@@ -104,9 +104,9 @@ public sealed partial class Player
     }
 
     /// <summary>Sends an event of the user interface to the map's tutorial, if one is running.</summary>
-    public void SendTutorialEvent(TutorialEventType what, int point = -1, int count = 0)
+    public void SendTutorialEvent(TutorialEventType eventType, int point = -1, int count = 0)
     {
-        if (battle.tutorials.isRunning) RPC(nameof(TellLesson_RPC), (byte)what, point, count);
+        if (battle.tutorials.isRunning) RPC(nameof(TellLesson_RPC), (byte)eventType, point, count);
     }
 
     internal void TellLesson_RPC(byte what, int point, int count)

@@ -16,7 +16,7 @@ public sealed partial class Player
         public PlayerStrength.Values strength = new();
         public PlayerArmy.Values army;
         public PlayerStatus.Values status = new();
-        public PlayerReports.Values reports;
+        public PlayerResultReports.Values reports;
 
         /// <summary>The orders that the map's script gives to a computer player.</summary>
         public BotOrders orders = new();

@@ -85,7 +85,7 @@ public sealed partial class Player : NetworkObject, IModifiable
     public readonly PlayerArmy army;
     public readonly PlayerBuildings buildings;
     public readonly PlayerStatus status;
-    public readonly PlayerReports reports;
+    public readonly PlayerResultReports reports;
 
     /// <summary>The positions of the player's units in this tick.</summary>
     public readonly UnitsMap unitsMap;

@@ -7,7 +7,7 @@ namespace VL2.Gameplay;
 public sealed class PlayerArmy(Player player)
 {
     private readonly Battle battle = player.battle;
-    private readonly LastUnits lastUnits = new(player);
+    private readonly RemainingUnits remainingUnits = new(player);
 
     public event Action<Player>? onUnitsChanged;
     public event Action<Player>? onUnitsMaxChanged;
@@ -17,7 +17,7 @@ public sealed class PlayerArmy(Player player)
     /// checked.
     /// </summary>
     public bool hasAnyUnits => values.currentUnitsCount >= 1 || (!player.values.dead
-        && (lastUnits.HasAnyBuildingUnit() || lastUnits.HasAnyGroupUnit() || lastUnits.HasAnySoulUnit()));
+        && (remainingUnits.HasAnyBuildingUnit() || remainingUnits.HasAnyGroupUnit() || remainingUnits.HasAnySoulUnit()));
 
     /// <summary>The size of the army, including units on their way, as a fraction of its limit.</summary>
     public float fullness => values.currentUnitsCount / GetUnitsMaxCount();
@@ -69,7 +69,7 @@ public sealed class PlayerArmy(Player player)
     }
 
     internal void CheckAndUnfreezeUnits()
-        => values.needUnfreezeAllClones = !battle.players.armies[player.index].hasRealGroup && !lastUnits.HasAnyBuildingUnit();
+        => values.needUnfreezeAllClones = !battle.players.armies[player.index].hasRealGroup && !remainingUnits.HasAnyBuildingUnit();
 
     /// <summary>Resets the army, since all units and buildings now belong to another player.</summary>
     internal void Clear()
@@ -111,7 +111,7 @@ public sealed class PlayerArmy(Player player)
 }
 
 /// <summary>Checks whether a player has any units left, and where.</summary>
-internal sealed class LastUnits(Player player)
+internal sealed class RemainingUnits(Player player)
 {
     private readonly Battle battle = player.battle;
 

@@ -28,9 +28,9 @@ public sealed class RandomOrders(Battle battle, long seed, Predicate<Player>? is
     public float shareOfSkills { get; init; } = 0.2f;
 
     /// <summary>Plays the match until it is decided, but at most this number of ticks.</summary>
-    public void Play(long mostTicks)
+    public void Play(long maxTicks)
     {
-        for (; mostTicks > 0 && !battle.isOver; mostTicks--)
+        for (; maxTicks > 0 && !battle.isOver; maxTicks--)
         {
             GiveOrders();
             battle.AdvanceTick();

@@ -27,12 +27,12 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
     public string? FindDifference()
     {
         var straight = PlayStraight(-1);
-        return RunTrace.FindDifference(Play, PlayLate) ?? RunTrace.FindDifference(Play, PlaySecondHalf, ticks / 2);
+        return StateHashLog.FindDifference(Play, PlayLate) ?? StateHashLog.FindDifference(Play, PlaySecondHalf, ticks / 2);
 
-        RunTrace Play(long keptTick) => keptTick < 0 ? straight : PlayStraight(keptTick); // played again only to find the details of a difference
+        StateHashLog Play(long keptTick) => keptTick < 0 ? straight : PlayStraight(keptTick); // played again only to find the details of a difference
     }
 
-    private RunTrace PlayStraight(long keptTick)
+    private StateHashLog PlayStraight(long keptTick)
     {
         var (battle, trace) = Start(create, keptTick, battle => new Modules.AI.Module(battle));
         var orders = new RandomOrders(battle, seed, player => !player.isBot);
@@ -46,7 +46,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
         return trace;
     }
 
-    private RunTrace PlayLate(long keptTick)
+    private StateHashLog PlayLate(long keptTick)
     {
         chance = new(seed);
         var (battle, trace) = Start(createElsewhere ?? create, keptTick);
@@ -67,7 +67,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
     }
 
     /// <summary>Continues from a saved state in a new match, which hasn't simulated the earlier ticks.</summary>
-    private RunTrace PlaySecondHalf(long keptTick)
+    private StateHashLog PlaySecondHalf(long keptTick)
     {
         var (battle, trace) = Start(createElsewhere ?? create, keptTick);
         battle.clock.gameStartTime -= middle!.match.value.tick * Network.Module.ONE_TICK_TIME_MS;
@@ -77,10 +77,10 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
         return trace;
     }
 
-    private (Battle battle, RunTrace trace) Start(
+    private (Battle battle, StateHashLog trace) Start(
         Func<BattleHost, Battle> create, long keptTick, Func<Battle, ModuleBase>? createComputerPlayers = null)
     {
-        RunTrace? trace = null;
+        StateHashLog? trace = null;
         var battle = create(new()
         {
             clock = clock,
@@ -111,7 +111,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
 /// slot, <see cref="Host.ModuleSlot.FogOfWar"/>.
 /// </summary>
 /// <param name="keptTick">The tick whose complete state is kept.</param>
-public sealed class RunTrace(Battle battle, long keptTick = -1) : ModuleBase(battle)
+public sealed class StateHashLog(Battle battle, long keptTick = -1) : ModuleBase(battle)
 {
     private readonly List<ulong> hashes = [];
     private readonly BattleState keptState = new();
@@ -128,7 +128,7 @@ public sealed class RunTrace(Battle battle, long keptTick = -1) : ModuleBase(bat
     /// <summary>Describes the first difference between two runs; null if there is none.</summary>
     /// <param name="play">Plays a match, always in the same way. The argument is the tick whose complete state is kept, or -1 for none.</param>
     /// <param name="playAgain">Plays the match that should be identical.</param>
-    public static string? FindDifference(Func<long, RunTrace> play, Func<long, RunTrace> playAgain, long firstTick = 0)
+    public static string? FindDifference(Func<long, StateHashLog> play, Func<long, StateHashLog> playAgain, long firstTick = 0)
     {
         var (one, other) = (play(-1).hashes, playAgain(-1).hashes);
         if (one.Count != other.Count) return $"{one.Count} ticks instead of {other.Count}";

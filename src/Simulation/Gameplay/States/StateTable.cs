@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace VL2.Gameplay.States;
 
 /// <summary>A table of unmanaged values. Rows never move in memory, so references to them stay valid when the table grows.</summary>
-/// <param name="mostRows">The maximum number of rows, which limits the memory allocated.</param>
-public abstract class StateTable<T>(int mostRows = int.MaxValue) : IStateTable where T : unmanaged
+/// <param name="maxRows">The maximum number of rows, which limits the memory allocated.</param>
+public abstract class StateTable<T>(int maxRows = int.MaxValue) : IStateTable where T : unmanaged
 {
     private const int ChunkBits = 6;
     private const int ChunkSize = 1 << ChunkBits;
@@ -23,7 +23,7 @@ public abstract class StateTable<T>(int mostRows = int.MaxValue) : IStateTable w
     {
         var needed = (count + ChunkSize - 1) >> ChunkBits;
         if (needed > chunks.Length) Array.Resize(ref chunks, int.Max(needed, chunks.Length * 2));
-        var length = int.Min(ChunkSize, mostRows);
+        var length = int.Min(ChunkSize, maxRows);
         for (; chunksCount < needed; chunksCount++) chunks[chunksCount] = new T[length]; // no spare ones: creating many at once could cause a delay
         rowsCount = count;
     }
@@ -59,7 +59,7 @@ public abstract class StateTable<T>(int mostRows = int.MaxValue) : IStateTable w
 /// <summary>A table with a single record, such as the state of a module.</summary>
 public sealed class StateRecord<T> : StateTable<T> where T : unmanaged
 {
-    public StateRecord() : base(mostRows: 1) => SetRowsCount(1);
+    public StateRecord() : base(maxRows: 1) => SetRowsCount(1);
 
     public ref T value => ref Row(0);
 }

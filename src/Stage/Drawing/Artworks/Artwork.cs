@@ -4,14 +4,14 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>The content of a picture, with layers from bottom to top.</summary>
-internal sealed record Artwork(Vector2 size, Mark[] marks, Layer[] layers)
+internal sealed record Artwork(Vector2 size, PictureMark[] marks, Layer[] layers)
 {
     /// <summary>The colour of a cover on the picture, such as snow; null for none.</summary>
     public SKColor? cover { get; init; }
 
     /// <summary>The parts of a puppet that can move; empty for other pictures.</summary>
     public Limb[] limbs { get; init; } = [];
-    public Gesture[] gestures { get; init; } = [];
+    public PuppetGesture[] gestures { get; init; } = [];
 
     /// <summary>Whether parts of the picture are painted in the owner's colour.</summary>
     public bool hasOwnerColor { get; } = layers.Any(layer => layer.hasOwnerColor);

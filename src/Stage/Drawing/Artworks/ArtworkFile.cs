@@ -12,18 +12,18 @@ namespace Stage.Drawing;
 internal static class ArtworkFile
 {
     /// <summary>Throws when the file is missing or broken, or refers to anything outside itself.</summary>
-    public static Artwork Read(string file, PictureKind kind)
+    public static Artwork Read(string file, PictureVariant variant)
     {
         var svg = Load(file);
         Check(svg);
-        Mark[] marks = [.. TakeViews(svg.Root!, kind), .. TakeMarks(svg)];
+        PictureMark[] marks = [.. TakeViews(svg.Root!, variant), .. TakeMarks(svg)];
         var size = ReadSize(svg.Root!);
-        var limbs = kind.isPuppet ? Limb.ReadAll(svg) : [];
-        var gestures = kind.isPuppet ? Gesture.ReadAll(svg, limbs) : [];
-        if (kind.isPuppet) svg.Descendants().Attributes("display").Remove();
-        Movement.Apply(svg, kind.moment, kind.movement);
-        if (kind.color != null) svg.Root!.SetAttributeValue("color", kind.color);
-        if (kind.isStill) svg.Descendants().Where(element => (string?)element.Attribute("class") == "moving").Remove();
+        var limbs = variant.isPuppet ? Limb.ReadAll(svg) : [];
+        var gestures = variant.isPuppet ? PuppetGesture.ReadAll(svg, limbs) : [];
+        if (variant.isPuppet) svg.Descendants().Attributes("display").Remove();
+        SvgAnimation.Apply(svg, variant.moment, variant.movement);
+        if (variant.color != null) svg.Root!.SetAttributeValue("color", variant.color);
+        if (variant.isStill) svg.Descendants().Where(element => (string?)element.Attribute("class") == "moving").Remove();
         return new(size, marks, ReadLayers(svg, limbs)) { limbs = limbs, gestures = gestures };
     }
 
@@ -54,18 +54,18 @@ internal static class ArtworkFile
     private static bool IsInside(string reference) => reference.StartsWith('#') || reference.StartsWith("data:image/");
 
     /// <summary>
-    /// Removes the <c>view</c> elements. If <paramref name="kind"/> selects one of them, the picture gets its frame. A view with an id is the frame
-    /// of a part. A view without an id is the frame of the extended picture.
+    /// Removes the <c>view</c> elements. If <paramref name="variant"/> selects one of them, the picture gets its frame. A view with an id is the
+    /// frame of a part. A view without an id is the frame of the extended picture.
     /// </summary>
     /// <returns>The parts and their frames.</returns>
-    private static Mark[] TakeViews(XElement root, PictureKind kind)
+    private static PictureMark[] TakeViews(XElement root, PictureVariant variant)
     {
         var views = root.Elements().Where(element => element.Name.LocalName == "view").ToArray();
         views.Remove();
-        if ((kind.isOpen || kind.part != null) && Array.Find(views, view => (string?)view.Attribute("id") == kind.part) is { } chosen)
+        if ((variant.isOpen || variant.part != null) && Array.Find(views, view => (string?)view.Attribute("id") == variant.part) is { } chosen)
             OpenView(root, (string)chosen.Attribute("viewBox")!);
         var parts = views.Where(view => view.Attribute("id") != null).Select(ReadPart).ToArray();
-        if (kind.part != null) TakePart(root, kind.part, [.. parts.Select(part => part.name)]);
+        if (variant.part != null) TakePart(root, variant.part, [.. parts.Select(part => part.name)]);
         return parts;
     }
 
@@ -90,7 +90,7 @@ internal static class ArtworkFile
         root.Descendants().Where(element => !kept.Contains(element)).Remove();
     }
 
-    private static Mark ReadPart(XElement view)
+    private static PictureMark ReadPart(XElement view)
     {
         var box = Array.ConvertAll(((string)view.Attribute("viewBox")!).Split(' '), number => float.Parse(number, CultureInfo.InvariantCulture));
         return new((string)view.Attribute("id")!, new(box[0], box[1]), new(box[0] + box[2], box[1] + box[3]));
@@ -109,11 +109,11 @@ internal static class ArtworkFile
     }
 
     /// <summary>Removes the invisible lines that mark places, and returns their marks.</summary>
-    private static Mark[] TakeMarks(XDocument svg)
+    private static PictureMark[] TakeMarks(XDocument svg)
     {
         var lines = svg.Descendants("{http://www.w3.org/2000/svg}line").Where(line => line.Attribute("class") != null).ToList();
         lines.Remove();
-        return [.. lines.Select(line => new Mark((string)line.Attribute("class")!, ReadPlace(line, "x1", "y1"), ReadPlace(line, "x2", "y2")))];
+        return [.. lines.Select(line => new PictureMark((string)line.Attribute("class")!, ReadPlace(line, "x1", "y1"), ReadPlace(line, "x2", "y2")))];
     }
 
     private static Vector2 ReadPlace(XElement line, string x, string y) => new((float)line.Attribute(x)!, (float)line.Attribute(y)!);

@@ -17,7 +17,7 @@ public sealed class Puppet : IDisposable
     private readonly Pictures pictures;
     private readonly Artwork artwork;
     private Transform2D[] places = [], paintedPlaces = [];
-    private (Look, Color?) paintedLook;
+    private (ColorMode, Color?) paintedLook;
     private AtlasImage? image;
 
     /// <summary>Reused for every pose: allocating several megabytes each time would be slow.</summary>
@@ -35,12 +35,12 @@ public sealed class Puppet : IDisposable
     /// <summary>The colour of a light behind the puppet that shines along its edges; null for none.</summary>
     public Color? rimColor { get; set; }
 
-    public IReadOnlyList<Gesture> gestures => artwork.gestures;
+    public IReadOnlyList<PuppetGesture> gestures => artwork.gestures;
 
     /// <summary>Returns all limbs to the rest pose. Moves of a limb add up until this is called again.</summary>
     public void ResetPose() => places = [.. artwork.limbs.Select(_ => Transform2D.identity)];
 
-    public void Do(Gesture gesture, float moment) => gesture.Apply(this, moment);
+    public void Do(PuppetGesture gesture, float moment) => gesture.Apply(this, moment);
 
     /// <summary>Shifts a limb, and rotates and scales it around its joint. Does nothing if the puppet has no such limb.</summary>
     public void Move(string limb, Vector2 shift, float angle = 0, float width = 1, float height = 1)
@@ -63,7 +63,7 @@ public sealed class Puppet : IDisposable
     }
 
     /// <summary>Returns the puppet's current image, redrawn if needed. The scale is in pixels per picture unit.</summary>
-    internal AtlasImage GetImage(float scale, Look look)
+    internal AtlasImage GetImage(float scale, ColorMode colorMode)
     {
         var whole = size + new Vector2(Reach, Reach) * 2;
         scale = MathF.Min(scale, (pictures.pages.largestSide - 1) / MathF.Max(whole.x, whole.y));
@@ -73,23 +73,23 @@ public sealed class Puppet : IDisposable
             var pixels = whole * scale;
             image = AtlasImage.Whole(pictures.pages.Create((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y), isKept: true), scale, pixels);
         }
-        else if ((look, rimColor) == paintedLook && !HasMoved()) return image;
+        else if ((colorMode, rimColor) == paintedLook && !HasMoved()) return image;
         rasterSurface ??= new RasterSurface(image.page.size.Width, image.page.size.Height);
-        Paint(rasterSurface.canvas, scale, look);
+        Paint(rasterSurface.canvas, scale, colorMode);
         if (rimColor is { } color) RimLight.Draw(rasterSurface, color.ToSkia(1), scale);
         image.page.Put(rasterSurface, rasterSurface.area, default);
-        (paintedPlaces, paintedLook) = ([.. places], (look, rimColor));
+        (paintedPlaces, paintedLook) = ([.. places], (colorMode, rimColor));
         return image;
     }
 
-    private void Paint(SKCanvas canvas, float scale, Look look)
+    private void Paint(SKCanvas canvas, float scale, ColorMode colorMode)
     {
         canvas.Clear();
         canvas.Save();
         canvas.Scale(scale);
         canvas.Translate(Reach, Reach);
-        using var colors = new SKPaint { ColorFilter = look == Look.Grey ? ArtworkRenderer.Grey : null };
-        if (look == Look.Grey) canvas.SaveLayer(colors);
+        using var colors = new SKPaint { ColorFilter = colorMode == ColorMode.Grey ? ArtworkRenderer.Grey : null };
+        if (colorMode == ColorMode.Grey) canvas.SaveLayer(colors);
         foreach (var layer in artwork.layers)
         {
             canvas.Save();
@@ -97,7 +97,7 @@ public sealed class Puppet : IDisposable
             canvas.DrawPicture(layer.picture);
             canvas.Restore();
         }
-        if (look == Look.Grey) canvas.Restore();
+        if (colorMode == ColorMode.Grey) canvas.Restore();
         canvas.Restore();
     }
 

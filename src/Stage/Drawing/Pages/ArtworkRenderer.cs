@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>The way in which a picture is rendered.</summary>
-internal readonly record struct RenderOptions(float scale, bool isMirrored, Look look, SKColor owner);
+internal readonly record struct RenderOptions(float scale, bool isMirrored, ColorMode look, SKColor owner);
 
 /// <summary>Renders artworks into the pages of an atlas.</summary>
 internal sealed class ArtworkRenderer(Pages pages)
@@ -44,17 +44,17 @@ internal sealed class ArtworkRenderer(Pages pages)
         return (isBlurred || wantedBefore.Contains(scale)) && budget.TrySpend();
     }
 
-    public AtlasImage Draw(Artwork artwork, RenderOptions kind)
+    public AtlasImage Draw(Artwork artwork, RenderOptions options)
     {
         var longest = MathF.Max(artwork.size.x, artwork.size.y) + 2 * Border;
-        kind = kind with { scale = MathF.Min(kind.scale, pages.largestSide / 2f / longest) };
-        var pixels = artwork.size * kind.scale;
+        options = options with { scale = MathF.Min(options.scale, pages.largestSide / 2f / longest) };
+        var pixels = artwork.size * options.scale;
         using var rasterSurface = new RasterSurface((int)MathF.Ceiling(pixels.x) + 2 * Border, (int)MathF.Ceiling(pixels.y) + 2 * Border);
-        Paint(rasterSurface, artwork, kind);
+        Paint(rasterSurface, artwork, options);
         var used = SKRectI.Intersect(SKRectI.Inflate(rasterSurface.FindUsed(), Border, Border), rasterSurface.area);
         var (page, place) = atlas.Take(used.Size);
         page.Put(rasterSurface, used, place);
-        return new(page, kind.scale, SKRectI.Create(place, used.Size), new(Border + pixels.x / 2 - used.Left, Border + pixels.y / 2 - used.Top));
+        return new(page, options.scale, SKRectI.Create(place, used.Size), new(Border + pixels.x / 2 - used.Left, Border + pixels.y / 2 - used.Top));
     }
 
     /// <summary>The bounds of everything painted, in picture units.</summary>
@@ -62,7 +62,7 @@ internal sealed class ArtworkRenderer(Pages pages)
     {
         var scale = Measured / MathF.Max(artwork.size.x, artwork.size.y);
         using var rasterSurface = new RasterSurface((int)(artwork.size.x * scale) + 2 * Border, (int)(artwork.size.y * scale) + 2 * Border);
-        Paint(rasterSurface, artwork, new(scale, isMirrored: false, Look.Normal, SKColors.White));
+        Paint(rasterSurface, artwork, new(scale, isMirrored: false, ColorMode.Normal, SKColors.White));
         var used = rasterSurface.FindUsed();
         return new((used.Left - Border) / scale, (used.Top - Border) / scale, used.Width / scale, used.Height / scale);
     }
@@ -73,7 +73,7 @@ internal sealed class ArtworkRenderer(Pages pages)
         var scale = canvas.TotalMatrix.ScaleX * place.Width / artwork.size.x;
         var pixels = artwork.size * scale;
         using var rasterSurface = new RasterSurface((int)MathF.Ceiling(pixels.x) + 2 * Border, (int)MathF.Ceiling(pixels.y) + 2 * Border);
-        Paint(rasterSurface, artwork, new(scale, isMirrored: false, Look.Normal, owner));
+        Paint(rasterSurface, artwork, new(scale, isMirrored: false, ColorMode.Normal, owner));
         using var image = rasterSurface.Finish();
         using var light = SKColorFilter.CreateBlendMode(tint, SKBlendMode.Modulate);
         using var paint = new SKPaint { ColorFilter = light };
@@ -84,18 +84,18 @@ internal sealed class ArtworkRenderer(Pages pages)
         canvas.Restore();
     }
 
-    private static void Paint(RasterSurface rasterSurface, Artwork artwork, RenderOptions kind)
+    private static void Paint(RasterSurface rasterSurface, Artwork artwork, RenderOptions options)
     {
         var canvas = rasterSurface.canvas;
         canvas.Translate(Border, Border);
-        canvas.Scale(kind.scale);
-        if (kind.isMirrored) canvas.Scale(-1, 1, artwork.size.x / 2, 0);
+        canvas.Scale(options.scale);
+        if (options.isMirrored) canvas.Scale(-1, 1, artwork.size.x / 2, 0);
         canvas.ClipRect(new(0, 0, artwork.size.x, artwork.size.y));
-        using var color = SKColorFilter.CreateBlendMode(kind.owner, SKBlendMode.Modulate);
-        using var plain = new SKPaint { ColorFilter = kind.look == Look.Grey ? Grey : null };
-        using var colored = new SKPaint { ColorFilter = kind.look == Look.Grey ? Grey : color };
+        using var color = SKColorFilter.CreateBlendMode(options.owner, SKBlendMode.Modulate);
+        using var plain = new SKPaint { ColorFilter = options.look == ColorMode.Grey ? Grey : null };
+        using var colored = new SKPaint { ColorFilter = options.look == ColorMode.Grey ? Grey : color };
         foreach (var layer in artwork.layers.TakeWhile(layer => !layer.isMoving)) Show(layer);
-        if (artwork.cover is { } cover) Cover.Draw(rasterSurface, artwork, cover);
+        if (artwork.cover is { } cover) TopEdgeCover.Draw(rasterSurface, artwork, cover);
         foreach (var layer in artwork.layers.SkipWhile(layer => !layer.isMoving)) Show(layer);
 
         void Show(Layer layer) => canvas.DrawPicture(layer.picture, layer.hasOwnerColor ? colored : plain);

@@ -4,16 +4,16 @@ using Stage.Scene;
 namespace Stage.Drawing;
 
 /// <summary>Draws images in the fastest way that looks right.</summary>
-internal sealed class AtlasImageDrawer(Pictures pictures, Canvas canvas, Batch batch)
+internal sealed class AtlasImageDrawer(Pictures pictures, Canvas canvas, ImageBatch batch)
 {
     /// <summary>Draws an image centred at the place's origin.</summary>
-    /// <param name="state">The painter's current state, which <paramref name="place"/> already takes into account.</param>
+    /// <param name="state">The painter's current state, which <paramref name="transform"/> already takes into account.</param>
     /// <param name="isOfMany">Whether the image is one of many, which aren't checked for being at rest.</param>
-    public void Draw(AtlasImage image, in Transform2D place, in PainterState state, SKColor tint, SKBlendMode blend = SKBlendMode.SrcOver,
+    public void Draw(AtlasImage image, in Transform2D transform, in PainterState state, SKColor tint, SKBlendMode blend = SKBlendMode.SrcOver,
         bool isOfMany = false)
     {
         var f = 1 / image.scale;
-        var ownPlace = new Transform2D(place.a * f, place.b * f, place.c * f, place.d * f, place.tx, place.ty);
+        var ownPlace = new Transform2D(transform.a * f, transform.b * f, transform.c * f, transform.d * f, transform.tx, transform.ty);
         var isInMemory = pictures.pages.areInMemory;
         var isDistorted = IsDistorted(ownPlace);
         if (!isDistorted)
@@ -31,27 +31,27 @@ internal sealed class AtlasImageDrawer(Pictures pictures, Canvas canvas, Batch b
     /// <summary>
     /// Draws an image without Skia. Returns false if that isn't possible, such as for a scaled <see cref="Target"/>, whose edges would be cut off.
     /// </summary>
-    private bool TryBlit(AtlasImage image, in Transform2D place, SKColor tint)
+    private bool TryBlit(AtlasImage image, in Transform2D transform, SKColor tint)
     {
-        var isCopy = place is { a: 1, b: 0, c: 0, d: 1 } && tint.WithAlpha(255) == SKColors.White;
+        var isCopy = transform is { a: 1, b: 0, c: 0, d: 1 } && tint.WithAlpha(255) == SKColors.White;
         if ((image.page.isKept && !isCopy) || !canvas.TryGetPixels(out var memory, out var clip)) return false;
         batch.Flush();
         var part = SKRectI.Truncate(image.area);
-        var corner = place.Apply(new(-image.middle.X, -image.middle.Y));
+        var corner = transform.Apply(new(-image.middle.X, -image.middle.Y));
         if (isCopy) Blitter.Copy(image.page.Read(), part, memory, new((int)MathF.Round(corner.x), (int)MathF.Round(corner.y)), clip, tint.Alpha);
-        else Blitter.Draw(image.page.Read(), part, memory, place with { tx = corner.x, ty = corner.y }, clip, tint);
+        else Blitter.Draw(image.page.Read(), part, memory, transform with { tx = corner.x, ty = corner.y }, clip, tint);
         return true;
     }
 
     /// <summary>Replaces the image by a copy in the needed scale and colour, or at least in the needed colour, if there is one.</summary>
-    private void ChooseCopy(ref AtlasImage image, ref Transform2D place, ref SKColor tint)
+    private void ChooseCopy(ref AtlasImage image, ref Transform2D transform, ref SKColor tint)
     {
         image.page.See(); // keeps the original, too: if it were freed, both would have to be drawn again
         if (image.page.isKept) return;
         var (plain, opaque) = (SKColors.White.WithAlpha(tint.Alpha), tint.WithAlpha(255));
-        if (place is not { a: > 0, b: 0 } || (tint == plain && MathF.Abs(place.a - 1) < 0.001f)) return;
-        if (pictures.scaledImageCache.Find(image, place.a, opaque) is { } copy)
-            (image, place, tint) = (copy, Transform2D.identity with { tx = place.tx, ty = place.ty }, plain);
+        if (transform is not { a: > 0, b: 0 } || (tint == plain && MathF.Abs(transform.a - 1) < 0.001f)) return;
+        if (pictures.scaledImageCache.Find(image, transform.a, opaque) is { } copy)
+            (image, transform, tint) = (copy, Transform2D.identity with { tx = transform.tx, ty = transform.ty }, plain);
         else if (tint != plain && pictures.scaledImageCache.Find(image, 1, opaque) is { } colored) (image, tint) = (colored, plain);
     }
 
@@ -59,17 +59,17 @@ internal sealed class AtlasImageDrawer(Pictures pictures, Canvas canvas, Batch b
         => MathF.Abs(it.a - it.d) + MathF.Abs(it.b + it.c) > 0.002f * (MathF.Abs(it.a) + MathF.Abs(it.b));
 
     /// <summary>Moves the distortion of the place into the returned matrix. Images that share a matrix can be drawn in one call.</summary>
-    private static Transform2D TakeDistortion(ref Transform2D place, in Transform2D toPixels)
+    private static Transform2D TakeDistortion(ref Transform2D transform, in Transform2D toPixels)
     {
         var common = toPixels with { tx = 0, ty = 0 };
         if (common.a * common.d < common.b * common.c) common = common with { c = -common.c, d = -common.d };
-        var rest = common.Inverse().Of(place);
+        var rest = common.Inverse().Of(transform);
         if (IsDistorted(rest))
         {
-            common = place with { tx = 0, ty = 0 };
-            rest = common.Inverse().Of(place);
+            common = transform with { tx = 0, ty = 0 };
+            rest = common.Inverse().Of(transform);
         }
-        place = rest;
+        transform = rest;
         return common;
     }
 
@@ -78,16 +78,16 @@ internal sealed class AtlasImageDrawer(Pictures pictures, Canvas canvas, Batch b
     /// </summary>
     /// <param name="isSharpInMotion">Whether an unscaled image is aligned even while it moves.</param>
     /// <param name="canRest">Whether to check if the image is at rest.</param>
-    private Transform2D AlignToPixels(in Transform2D place, AtlasImage image, bool isSharpInMotion, bool canRest)
+    private Transform2D AlignToPixels(in Transform2D transform, AtlasImage image, bool isSharpInMotion, bool canRest)
     {
-        var isOwnSize = MathF.Abs(place.a - 1) <= 0.001f;
+        var isOwnSize = MathF.Abs(transform.a - 1) <= 0.001f;
         var rest = isOwnSize && isSharpInMotion ? 1f : 0;
-        if (rest == 0 && canRest) rest = pictures.motionDetector.Note(image, place);
-        if (rest == 0) return place;
-        var scale = isOwnSize ? 1 : place.a;
+        if (rest == 0 && canRest) rest = pictures.motionDetector.Note(image, transform);
+        if (rest == 0) return transform;
+        var scale = isOwnSize ? 1 : transform.a;
         var (x, y) = (image.middle.X * scale, image.middle.Y * scale);
-        var (tx, ty) = (MathF.Round(place.tx - x) + x, MathF.Round(place.ty - y) + y);
-        scale = float.Lerp(place.a, scale, rest);
-        return new(scale, 0, 0, scale, float.Lerp(place.tx, tx, rest), float.Lerp(place.ty, ty, rest));
+        var (tx, ty) = (MathF.Round(transform.tx - x) + x, MathF.Round(transform.ty - y) + y);
+        scale = float.Lerp(transform.a, scale, rest);
+        return new(scale, 0, 0, scale, float.Lerp(transform.tx, tx, rest), float.Lerp(transform.ty, ty, rest));
     }
 }

@@ -48,13 +48,13 @@ internal static unsafe class Blitter
     }
 
     /// <summary>Draws pixels rotated, scaled and tinted. The outermost pixels of the part must be empty.</summary>
-    /// <param name="place">Transforms positions in the part, measured from its upper left corner, into positions in the target.</param>
+    /// <param name="transform">Transforms positions in the part, measured from its upper left corner, into positions in the target.</param>
     /// <param name="clip">Must lie within the target.</param>
-    public static void Draw(in PixelGrid from, SKRectI part, in PixelGrid to, in Transform2D place, SKRectI clip, SKColor tint)
+    public static void Draw(in PixelGrid from, SKRectI part, in PixelGrid to, in Transform2D transform, SKRectI clip, SKColor tint)
     {
-        var bounds = FindBounds(place, part.Size);
+        var bounds = FindBounds(transform, part.Size);
         var seen = SKRectI.Intersect(bounds, clip);
-        var back = place.Inverse();
+        var back = transform.Inverse();
         var (stepX, stepY) = ((int)(back.a * One), (int)(back.b * One));
         var first = from.At(part.Left, part.Top);
         var dye = FindDye(tint);
@@ -127,11 +127,11 @@ internal static unsafe class Blitter
         ushort Fade(byte channel) => (ushort)((channel + 1) * alpha >> 8);
     }
 
-    private static SKRectI FindBounds(in Transform2D place, SKSizeI size)
+    private static SKRectI FindBounds(in Transform2D transform, SKSizeI size)
     {
-        var center = place.Apply(new(size.Width / 2f, size.Height / 2f));
-        var x = (MathF.Abs(place.a) * size.Width + MathF.Abs(place.c) * size.Height) / 2;
-        var y = (MathF.Abs(place.b) * size.Width + MathF.Abs(place.d) * size.Height) / 2;
+        var center = transform.Apply(new(size.Width / 2f, size.Height / 2f));
+        var x = (MathF.Abs(transform.a) * size.Width + MathF.Abs(transform.c) * size.Height) / 2;
+        var y = (MathF.Abs(transform.b) * size.Width + MathF.Abs(transform.d) * size.Height) / 2;
         return new((int)MathF.Floor(center.x - x), (int)MathF.Floor(center.y - y), (int)MathF.Ceiling(center.x + x),
             (int)MathF.Ceiling(center.y + y));
     }

@@ -16,16 +16,16 @@ internal sealed class DrawingCache(Pages pages, ScaledImageCache scaledImageCach
     /// <summary>Sizes are rounded to this many steps per unit.</summary>
     private const float Finest = 64;
 
-    private readonly ConcurrentDictionary<Way, AtlasImage> images = [];
+    private readonly ConcurrentDictionary<ImageKey, AtlasImage> images = [];
 
     /// <summary>Images rendered in advance and not shown yet. Code that needs one before it is ready waits for it.</summary>
-    private readonly ConcurrentDictionary<Way, Lazy<PrerenderedImage>> prerendered = [];
+    private readonly ConcurrentDictionary<ImageKey, Lazy<PrerenderedImage>> prerendered = [];
 
     /// <summary>The keys of the prerendered images, oldest first, with the time in milliseconds at which each was finished.</summary>
-    private readonly ConcurrentQueue<(Way way, long time)> prepared = [];
+    private readonly ConcurrentQueue<(ImageKey way, long time)> prepared = [];
 
     /// <param name="size">Rounded, so that a tiny difference in size doesn't cause a new rendering.</param>
-    private readonly record struct Way(IDrawing drawing, Vector2 size, float scale)
+    private readonly record struct ImageKey(IDrawing drawing, Vector2 size, float scale)
     {
         public Vector2 size { get; } = Vector2.Round(size * Finest) / Finest;
     }
@@ -42,17 +42,17 @@ internal sealed class DrawingCache(Pages pages, ScaledImageCache scaledImageCach
 
     public AtlasImage Get(IDrawing drawing, Vector2 size, float scale)
     {
-        var way = new Way(drawing, size, scale);
-        if (Find(way) is { } image) return image;
+        var imageKey = new ImageKey(drawing, size, scale);
+        if (Find(imageKey) is { } image) return image;
         foreach (var (other, old) in images)
             if (old.page.isFreed) images.TryRemove(other, out _);
-        return images[way] = Draw(way);
+        return images[imageKey] = Draw(imageKey);
     }
 
     public bool Has(IDrawing drawing, Vector2 size, float scale)
     {
-        var way = new Way(drawing, size, scale);
-        return Find(way) != null || (prerendered.TryGetValue(way, out var ahead) && ahead.IsValueCreated);
+        var imageKey = new ImageKey(drawing, size, scale);
+        return Find(imageKey) != null || (prerendered.TryGetValue(imageKey, out var ahead) && ahead.IsValueCreated);
     }
 
     /// <summary>Draws something slow in advance. Thread-safe.</summary>
@@ -62,9 +62,9 @@ internal sealed class DrawingCache(Pages pages, ScaledImageCache scaledImageCach
     /// </param>
     public void Prepare(IDrawing drawing, Vector2 size, float scale, (float scale, SKColor tint)? seen = null, params float[] smaller)
     {
-        var way = new Way(drawing, size, scale);
-        var others = Array.ConvertAll(smaller, other => way with { scale = other });
-        if (Find(way) == null) Keep(way, () => Render(way, seen, others));
+        var imageKey = new ImageKey(drawing, size, scale);
+        var others = Array.ConvertAll(smaller, other => imageKey with { scale = other });
+        if (Find(imageKey) == null) Keep(imageKey, () => Render(imageKey, seen, others));
         foreach (var other in others)
             if (Find(other) == null) Keep(other, () => new(Render(other)));
     }
@@ -78,72 +78,72 @@ internal sealed class DrawingCache(Pages pages, ScaledImageCache scaledImageCach
     }
 
     /// <summary>Renders an image in advance and stores it. If another thread is already drawing the same one, waits for it.</summary>
-    private void Keep(Way way, Func<PrerenderedImage> render)
+    private void Keep(ImageKey imageKey, Func<PrerenderedImage> render)
     {
         var own = new Lazy<PrerenderedImage>(render);
-        var work = prerendered.GetOrAdd(way, own);
+        var work = prerendered.GetOrAdd(imageKey, own);
         try
         {
             _ = work.Value;
         }
         catch
         {
-            prerendered.TryRemove(new(way, work)); // drawn again when it is shown
+            prerendered.TryRemove(new(imageKey, work)); // drawn again when it is shown
             throw;
         }
-        if (work == own) prepared.Enqueue((way, Environment.TickCount64));
+        if (work == own) prepared.Enqueue((imageKey, Environment.TickCount64));
         ForgetUnseen();
     }
 
-    private AtlasImage? Find(Way way) => images.TryGetValue(way, out var image) && !image.page.isFreed ? image : null;
+    private AtlasImage? Find(ImageKey imageKey) => images.TryGetValue(imageKey, out var image) && !image.page.isFreed ? image : null;
 
-    private AtlasImage Draw(Way way)
+    private AtlasImage Draw(ImageKey imageKey)
     {
-        using var prerenderedImage = prerendered.TryRemove(way, out var ready) ? ready.Value : new(Render(way));
-        var (pixels, scale) = Measure(way);
+        using var prerenderedImage = prerendered.TryRemove(imageKey, out var ready) ? ready.Value : new(Render(imageKey));
+        var (pixels, scale) = Measure(imageKey);
         var image = AtlasImage.Whole(pages.Create(prerenderedImage.surface), scale, pixels);
         if (prerenderedImage.copy != null && pages.areInMemory)
             scaledImageCache.Add(image, prerenderedImage.scale, prerenderedImage.tint, prerenderedImage.copy);
         return image;
     }
 
-    private PrerenderedImage Render(Way way, (float scale, SKColor tint)? seen, Way[] smaller)
+    private PrerenderedImage Render(ImageKey imageKey, (float scale, SKColor tint)? seen, ImageKey[] smaller)
     {
-        var rasterSurface = Render(way);
-        var (pixels, scale) = Measure(way);
+        var rasterSurface = Render(imageKey);
+        var (pixels, scale) = Measure(imageKey);
         var area = SKRect.Create(pixels.x, pixels.y);
         using var image = rasterSurface.Finish();
         foreach (var other in smaller)
-            if (other != way && Find(other) == null) Keep(other, () => new(Shrink(image, area, other)));
+            if (other != imageKey && Find(other) == null) Keep(other, () => new(Shrink(image, area, other)));
         return seen is { } look && pages.areInMemory
             ? new(rasterSurface, ScaledImageCache.Draw(image, area, look.scale / scale, look.tint), look.scale / scale, look.tint)
             : new(rasterSurface);
     }
 
-    private RasterSurface Shrink(SKImage image, SKRect area, Way way)
+    private RasterSurface Shrink(SKImage image, SKRect area, ImageKey imageKey)
     {
-        var (pixels, _) = Measure(way);
+        var (pixels, _) = Measure(imageKey);
         var rasterSurface = new RasterSurface((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y));
         rasterSurface.canvas.DrawImage(image, area, SKRect.Create(pixels.x, pixels.y),
             new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         return rasterSurface;
     }
 
-    private RasterSurface Render(Way way)
+    private RasterSurface Render(ImageKey imageKey)
     {
-        var (pixels, scale) = Measure(way);
+        var (pixels, scale) = Measure(imageKey);
         var rasterSurface = new RasterSurface((int)MathF.Ceiling(pixels.x), (int)MathF.Ceiling(pixels.y));
         rasterSurface.canvas.Scale(scale);
-        rasterSurface.canvas.Translate(way.drawing.margin, way.drawing.margin);
-        way.drawing.Draw(rasterSurface.canvas, way.size);
+        rasterSurface.canvas.Translate(imageKey.drawing.margin, imageKey.drawing.margin);
+        imageKey.drawing.Draw(rasterSurface.canvas, imageKey.size);
         return rasterSurface;
     }
 
     /// <summary>The size and scale of a drawing's image, limited by what the device allows.</summary>
-    private (Vector2 pixels, float scale) Measure(Way way)
+    private (Vector2 pixels, float scale) Measure(ImageKey imageKey)
     {
-        var whole = way.size + new Vector2(way.drawing.margin, way.drawing.margin) * 2;
-        var scale = MathF.Min(way.scale, pages.largestSide / (MathF.Max(whole.x, whole.y) + 1));
+        var whole = imageKey.size + new Vector2(imageKey.drawing.margin, imageKey.drawing.margin) * 2;
+        var scale = MathF.Min(imageKey.scale, pages.largestSide / (MathF.Max(whole.x, whole.y) + 1));
         return (whole * scale, scale);
     }
 }

@@ -20,14 +20,14 @@ internal sealed class MotionDetector(Pages pages)
 
     /// <summary>Records where an upright image is shown.</summary>
     /// <returns>How far to align the image to whole pixels: 0 while it moves, 1 after it has rested for a while.</returns>
-    public float Note(AtlasImage image, in Transform2D place)
+    public float Note(AtlasImage image, in Transform2D transform)
     {
         if (frame != pages.frame)
         {
             (frame, since, sinceBefore) = (pages.frame, sinceBefore, since);
             since.Clear();
         }
-        var way = (image, place.a, place.tx, place.ty);
+        var way = (image, transform.a, transform.tx, transform.ty);
         var start = sinceBefore.GetValueOrDefault(way, Frame.RealTime);
         since[way] = start;
         return (float)double.Clamp((Frame.RealTime - start - Wait) / Way, 0, 1);

@@ -11,17 +11,18 @@ internal static class Resolution
     /// <summary>
     /// The scale of a picture's image, in steps by a factor of √2, mostly rounded up so that it is rarely blurred. Tiny pictures share one step.
     /// </summary>
-    public static float ForPicture(in Transform2D place, float unit)
-        => unit * float.Exp2(MathF.Max(-4, MathF.Ceiling(2 * MathF.Log2(Of(place) / unit) - 0.3f)) / 2);
+    public static float ForPicture(in Transform2D transform, float unit)
+        => unit * float.Exp2(MathF.Max(-4, MathF.Ceiling(2 * MathF.Log2(Of(transform) / unit) - 0.3f)) / 2);
 
     /// <summary>
     /// The scale of a drawing's image, in steps by a factor of 2: drawings are expensive, and rarely shown at another size than their own.
     /// </summary>
     /// <param name="closeness">The factor by which the view has zoomed in. It doesn't raise the resolution.</param>
-    public static float ForDrawing(in Transform2D place, float pixelScale, float closeness = 1)
-        => pixelScale * float.Exp2(MathF.Round(MathF.Log2(Of(place) / closeness / pixelScale)));
+    public static float ForDrawing(in Transform2D transform, float pixelScale, float closeness = 1)
+        => pixelScale * float.Exp2(MathF.Round(MathF.Log2(Of(transform) / closeness / pixelScale)));
 
     /// <summary>The scale of a place. It is never 0, since a picture that is scaled to a point still needs an image.</summary>
-    private static float Of(in Transform2D place)
-        => MathF.Max(0.01f, MathF.Sqrt(MathF.Max(place.a * place.a + place.b * place.b, place.c * place.c + place.d * place.d)));
+    private static float Of(in Transform2D transform)
+        => MathF.Max(0.01f,
+            MathF.Sqrt(MathF.Max(transform.a * transform.a + transform.b * transform.b, transform.c * transform.c + transform.d * transform.d)));
 }

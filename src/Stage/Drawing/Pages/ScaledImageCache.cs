@@ -12,16 +12,16 @@ internal sealed class ScaledImageCache(Pages pages)
     private const float LargestCopy = 16_000_000;
 
     private readonly FrameBudget budget = new(pages, 16);
-    private readonly RecentCache<Way, AtlasImage> copies = new(4096, onForgotten: copy => copy.page.Dispose());
+    private readonly RecentCache<CopyKey, AtlasImage> copies = new(4096, onForgotten: copy => copy.page.Dispose());
 
     /// <summary>
     /// The images that lacked a copy: those of the current frame, and those of the previous one. Their scales aren't rounded, because a slowly
     /// growing particle would otherwise seem to keep its scale and get a useless copy.
     /// </summary>
-    private HashSet<Way> wanted = [], wantedBefore = [];
+    private HashSet<CopyKey> wanted = [], wantedBefore = [];
     private int frame;
 
-    private readonly record struct Way(AtlasImage image, float scale, SKColor tint);
+    private readonly record struct CopyKey(AtlasImage image, float scale, SKColor tint);
 
     /// <summary>
     /// Returns the copy of the image in this scale and colour; null if there is none yet. A missing copy is made only if it was already wanted in the
@@ -29,14 +29,14 @@ internal sealed class ScaledImageCache(Pages pages)
     /// </summary>
     public AtlasImage? Find(AtlasImage image, float scale, SKColor tint)
     {
-        var (shown, way) = (new Way(image, scale, tint), new Way(image, Round(scale), tint));
-        if (way.scale == 0 || image.area.Width * way.scale * image.area.Height * way.scale > LargestCopy) return null;
-        if (copies.TryGet(way, out var copy) && !copy.page.isFreed) return copy;
+        var (shown, copyKey) = (new CopyKey(image, scale, tint), new CopyKey(image, Round(scale), tint));
+        if (copyKey.scale == 0 || image.area.Width * copyKey.scale * image.area.Height * copyKey.scale > LargestCopy) return null;
+        if (copies.TryGet(copyKey, out var copy) && !copy.page.isFreed) return copy;
         if (frame != pages.frame) BeginFrame();
         wanted.Add(shown);
         if (!wantedBefore.Contains(shown) || !budget.TrySpend()) return null;
         using var rasterSurface = Draw(image.page.Show(), image.area, scale, tint);
-        return Add(way, rasterSurface);
+        return Add(copyKey, rasterSurface);
     }
 
     /// <summary>Adds a copy that was drawn in advance.</summary>
@@ -54,11 +54,11 @@ internal sealed class ScaledImageCache(Pages pages)
         return rasterSurface;
     }
 
-    private AtlasImage Add(Way way, RasterSurface rasterSurface)
+    private AtlasImage Add(CopyKey copyKey, RasterSurface rasterSurface)
     {
-        var (image, scale, page) = (way.image, way.scale, pages.Create(rasterSurface));
+        var (image, scale, page) = (copyKey.image, copyKey.scale, pages.Create(rasterSurface));
         var copy = new AtlasImage(page, image.scale * scale, SKRect.Create(page.size), new(image.middle.X * scale, image.middle.Y * scale));
-        copies.Add(way, copy);
+        copies.Add(copyKey, copy);
         return copy;
     }
 

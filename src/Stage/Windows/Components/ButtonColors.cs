@@ -22,14 +22,14 @@ public enum ButtonKind
 /// <summary>The background colours of a button by state. A colour that isn't set follows from the normal colour or the theme.</summary>
 internal sealed class ButtonColors
 {
-    private readonly Color?[] faces = new Color?[4];
+    private readonly Color?[] backgrounds = new Color?[4];
 
-    public void SetBackground(ButtonState state, Color? color) => faces[(int)state] = color;
+    public void SetBackground(ButtonState state, Color? color) => backgrounds[(int)state] = color;
 
     public Color GetBackground(ButtonState state, ButtonKind kind)
     {
-        if (faces[(int)state] is { } own) return own;
-        var normal = faces[(int)ButtonState.Normal] ?? kind switch
+        if (backgrounds[(int)state] is { } own) return own;
+        var normal = backgrounds[(int)ButtonState.Normal] ?? kind switch
         {
             ButtonKind.Next => Theme.accent,
             ButtonKind.Card => Theme.parchment,

@@ -171,7 +171,7 @@ public partial class ButtonComponent : WindowComponent, ISurface
     public virtual void SetEnabledState(bool state)
     {
         interactable = state;
-        icon.look = state ? Look.Normal : Look.Grey;
+        icon.colorMode = state ? ColorMode.Normal : ColorMode.Grey;
     }
 
     /// <summary>Sets the normal background colour; null for the theme's.</summary>

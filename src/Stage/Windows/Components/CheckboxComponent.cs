@@ -78,6 +78,6 @@ public class CheckboxComponent : ButtonComponent
         if (mark.value <= 0.01f) return;
         var half = Box * 0.42f * mark.value;
         painter.Draw(painter.pictures.Get("icon/check"), new(place.center.x - half, place.center.y - half, 2 * half, 2 * half),
-            Color.white, Color.white, interactable ? Look.Normal : Look.Grey);
+            Color.white, Color.white, interactable ? ColorMode.Normal : ColorMode.Grey);
     }
 }

@@ -74,23 +74,23 @@ public sealed class CoveredAreas
     }
 
     /// <param name="toPage">Converts from the node's space to the page's.</param>
-    private void AddBelow(Node node, in Transform2D toPage, Way way)
+    private void AddBelow(Node node, in Transform2D toPage, ScrollRange scrollRange)
     {
         for (var i = 0; i < node.Children.Count; i++)
         {
             if (node.Children[i] is not WindowObject { active: true } part) continue;
             var inPage = toPage.Of(part.localTransform);
-            if (part is IFigure { body: var body }) way.Sweep(inPage.ApplyToRect(body), figures);
-            if (part is ISurface { isPainted: true } or (ButtonComponent and not IFigure)) way.Sweep(inPage.ApplyToRect(part.rect), places);
+            if (part is IFigure { body: var body }) scrollRange.Sweep(inPage.ApplyToRect(body), figures);
+            if (part is ISurface { isPainted: true } or (ButtonComponent and not IFigure)) scrollRange.Sweep(inPage.ApplyToRect(part.rect), places);
             else if (part is ScrollComponent { reach: var reach } scroll && reach != Vector2.zero)
                 AddBelow(part, inPage.Of(Transform2D.From(scroll.offset, Vector2.one, 0)),
-                    new(way.reach + reach * inPage.a, way.view.Intersect(inPage.ApplyToRect(part.rect))));
-            else AddBelow(part, inPage, way);
+                    new(scrollRange.reach + reach * inPage.a, scrollRange.view.Intersect(inPage.ApplyToRect(part.rect))));
+            else AddBelow(part, inPage, scrollRange);
         }
     }
 
     /// <summary>How far a part can be scrolled up and to the left, and the area in which it is visible.</summary>
-    private readonly record struct Way(Vector2 reach, Rect view)
+    private readonly record struct ScrollRange(Vector2 reach, Rect view)
     {
         /// <summary>Adds the area that a part can cover while scrolling.</summary>
         public void Sweep(Rect board, List<Rect> all)

@@ -14,7 +14,7 @@ public class ImageComponent : WindowComponent, IGraphic
     /// <summary>The colour for the parts of the picture that are painted in their owner's colour.</summary>
     public Color ownerColor { get; set; } = Color.white;
 
-    public Look look { get; set; }
+    public ColorMode colorMode { get; set; }
 
     public override string? description => $"image {picture}";
 
@@ -25,7 +25,7 @@ public class ImageComponent : WindowComponent, IGraphic
     {
         if (picture.isEmpty) return;
         var shown = painter.pictures.Get(picture);
-        painter.Draw(shown, FindPlace(shown), color, ownerColor, look);
+        painter.Draw(shown, FindPlace(shown), color, ownerColor, colorMode);
     }
 
     /// <summary>The area that the picture fills within this component.</summary>

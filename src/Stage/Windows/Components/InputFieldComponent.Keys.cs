@@ -8,7 +8,7 @@ public partial class InputFieldComponent
     /// <summary>
     /// With a gamepad, left and right select another part instead of moving the caret, because players type on the on-screen keyboard.
     /// </summary>
-    public override bool usesLeftRight => interactable && LastDevice.current != InputDevice.Gamepad;
+    public override bool usesLeftRight => interactable && LastInputDevice.current != InputDevice.Gamepad;
 
     public override bool OnText(string text)
     {

@@ -65,7 +65,7 @@ public partial class InputFieldComponent : WindowComponent
     public override string? description => $"input \"{(seen.Length > 0 ? seen : placeholder)}\"";
 
     /// <summary>The unfinished word from an input method, if this field has the focus.</summary>
-    private string word => hasFocus ? Composition.text : "";
+    private string word => hasFocus ? TextComposition.text : "";
 
     /// <summary>The text as shown. It includes a word that the player is still composing with an input method.</summary>
     private string seen
@@ -133,7 +133,7 @@ public partial class InputFieldComponent : WindowComponent
     {
         painter.Draw(hollow, rect, Color.white);
         var inside = padding.Inside(rect);
-        var caretAt = WidthOf(word == "" ? editor.caret : editor.start + Composition.caret);
+        var caretAt = WidthOf(word == "" ? editor.caret : editor.start + TextComposition.caret);
         var longest = MathF.Max(0, WidthOf(seen.Length) - inside.width + 3); // after deleting at the end, the remaining text scrolls back into view
         scrolled = Math.Clamp(MathF.Min(scrolled, longest), MathF.Max(0, caretAt - inside.width + 3), caretAt);
         painter.PushClip(inside);

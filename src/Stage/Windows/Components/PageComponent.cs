@@ -41,7 +41,7 @@ public sealed class PageComponent : WindowComponent
     public TextComponent title { get; }
 
     /// <summary>The areas that the page's parts cover. They are only known for pages with a landscape of their own.</summary>
-    public CoveredAreas boards { get; } = new();
+    public CoveredAreas coveredAreas { get; } = new();
 
     public override bool isOpaque => true;
 
@@ -79,7 +79,7 @@ public sealed class PageComponent : WindowComponent
     {
         base.ArrangeParts();
         land?.size = size;
-        if (land != null) boards.Find(this);
+        if (land != null) coveredAreas.Find(this);
     }
 
     protected override void Draw(Painter painter)

@@ -15,9 +15,9 @@ public sealed class SharedFontSize
     /// <param name="groups">The groups of the parts joined so far.</param>
     public static void Join(WindowObject part, List<SharedFontSize> groups)
     {
-        var texts = part.FindAllInChildren<TextComponent>().Where(text => text is { bestFit: true, alike: null }).ToArray();
+        var texts = part.FindAllInChildren<TextComponent>().Where(text => text is { bestFit: true, sharedFontSize: null }).ToArray();
         while (groups.Count < texts.Length) groups.Add(new());
-        for (var i = 0; i < texts.Length; i++) texts[i].alike = groups[i];
+        for (var i = 0; i < texts.Length; i++) texts[i].sharedFontSize = groups[i];
     }
 
     internal void Add(TextComponent text) => texts.Add(text);

@@ -80,7 +80,7 @@ public class TextComponent : WindowComponent
     }
 
     /// <summary>The neighbouring texts with which this one shares its font size. Only for texts with <see cref="bestFit"/>.</summary>
-    public SharedFontSize? alike
+    public SharedFontSize? sharedFontSize
     {
         get;
         set
@@ -93,8 +93,8 @@ public class TextComponent : WindowComponent
     }
 
     /// <summary>
-    /// The font size at which this text fits, regardless of its neighbours in <see cref="alike"/>. Infinity if the text is cut even at the smallest
-    /// size, so that it doesn't shrink its neighbours.
+    /// The font size at which this text fits, regardless of its neighbours in <see cref="sharedFontSize"/>. Infinity if the text is cut even at the
+    /// smallest size, so that it doesn't shrink its neighbours.
     /// </summary>
     internal float ownSize => Fit(room) is { isTruncated: false } block ? block.style.size : float.PositiveInfinity;
 
@@ -222,19 +222,19 @@ public class TextComponent : WindowComponent
 
     /// <summary>
     /// The final layout: at the normal font size or, with <see cref="bestFit"/>, at the largest size that fits this text and its neighbours in
-    /// <see cref="alike"/>.
+    /// <see cref="sharedFontSize"/>.
     /// </summary>
     private TextBlock Fit()
     {
         if (!bestFit) return LayOut(style, room.x);
         var block = Fit(room);
-        return alike?.FindSize() is { } shared && shared < block.style.size ? LayOut(block.style with { size = shared }, room.x) : block;
+        return sharedFontSize?.FindSize() is { } shared && shared < block.style.size ? LayOut(block.style with { size = shared }, room.x) : block;
     }
 
     private void Refresh()
     {
         Forget();
-        alike?.Change();
+        sharedFontSize?.Change();
     }
 
     private TextBlock Fit(Vector2 room)

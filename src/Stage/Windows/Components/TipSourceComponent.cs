@@ -37,7 +37,7 @@ public abstract class TipSourceComponent : WindowComponent
         if (pointedAtFor == null) return;
         pointedAtFor += elapsed;
         parent?.FindInParents<TipSourceComponent>()?.MakeWay();
-        if (LastDevice.ofLeader == InputDevice.Gamepad) MakeWay(); // the mouse isn't being used
+        if (LastInputDevice.ofLeader == InputDevice.Gamepad) MakeWay(); // the mouse isn't being used
         else if (pointedAtFor > TipDelay) tip ??= ShowTip();
     }
 

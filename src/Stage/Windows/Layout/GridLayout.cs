@@ -3,7 +3,7 @@ using KX;
 namespace Stage.Windows.Layout;
 
 /// <summary>Places parts in a grid of equally wide columns. <paramref name="cellWidth"/> is their minimum width, if there is enough space.</summary>
-public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int.MaxValue) : ILayout
+public sealed class GridLayout(float cellWidth, float gap, int maxColumns = int.MaxValue) : ILayout
 {
     /// <summary>How far cells may be widened to fill the space, as a multiple of their minimum width. Wider cells look empty.</summary>
     private const float WidestCell = 2;
@@ -45,8 +45,8 @@ public sealed class GridLayout(float cellWidth, float gap, int mostColumns = int
 
     private int Columns(int parts, float available)
     {
-        if (float.IsPositiveInfinity(available)) return Math.Min(parts, mostColumns);
-        var most = Math.Clamp((int)((available + gap) / (cellWidth + gap)), 1, mostColumns);
+        if (float.IsPositiveInfinity(available)) return Math.Min(parts, maxColumns);
+        var most = Math.Clamp((int)((available + gap) / (cellWidth + gap)), 1, maxColumns);
         var even = Math.Min(parts, maxEvenParts);
         return hasEvenRows && even > most ? DivideUp(even, DivideUp(even, most)) : most;
     }

@@ -3,8 +3,8 @@ using KX;
 namespace Stage.Windows.Layout;
 
 /// <summary>
-/// Places parts one after another in a row or column. Parts with <see cref="Box.grow"/> share the free space, and are the first to shrink if there is
-/// too little.
+/// Places parts one after another in a row or column. Parts with <see cref="LayoutBox.grow"/> share the free space, and are the first to shrink if
+/// there is too little.
 /// </summary>
 /// <remarks>The methods run very often when a page opens, so they use plain loops and pooled lists.</remarks>
 public sealed class LineLayout(bool isColumn, float gap, Align spread = Align.Start) : ILayout

@@ -33,24 +33,24 @@ internal sealed class ClickGuard
     /// </summary>
     public bool isIntended { get; private set; } = true;
 
-    public void Handle(in InputEvent happened)
+    public void Handle(in InputEvent inputEvent)
     {
-        switch (happened.kind)
+        switch (inputEvent.kind)
         {
             case InputKind.PointerDown:
-                MoveTo(happened.position);
-                place = happened.position;
+                MoveTo(inputEvent.position);
+                place = inputEvent.position;
                 Press();
                 break;
             case InputKind.PointerMoved:
-                MoveTo(happened.position);
+                MoveTo(inputEvent.position);
                 break;
-            case InputKind.KeyDown when happened.key == Key.Enter:
-            case InputKind.PadDown when happened.padButton == PadButton.South:
-                if (!happened.repeated) Press();
+            case InputKind.KeyDown when inputEvent.key == Key.Enter:
+            case InputKind.PadDown when inputEvent.padButton == PadButton.South:
+                if (!inputEvent.repeated) Press();
                 break;
             case InputKind.KeyDown or InputKind.PadDown or InputKind.Wheel:
-            case InputKind.PadStick when happened.position.magnitude > 0.5f: // ignores a slight tilt of the stick
+            case InputKind.PadStick when inputEvent.position.magnitude > 0.5f: // ignores a slight tilt of the stick
                 End();
                 break;
         }

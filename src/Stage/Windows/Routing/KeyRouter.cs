@@ -16,7 +16,7 @@ internal sealed class KeyRouter
     /// </summary>
     private const double LongestRest = 2;
 
-    private readonly PadKeys pads = new();
+    private readonly PadKeys padKeys = new();
     private double restsUntil, restsAtMostUntil;
     private int backKeyFrame = -1;
 
@@ -38,7 +38,7 @@ internal sealed class KeyRouter
     /// <summary>Commits the word being composed to the field in which it was typed.</summary>
     public void CommitComposition()
     {
-        if (Composition.Take() is { Length: > 0 } word) selected?.OnText(word);
+        if (TextComposition.Take() is { Length: > 0 } word) selected?.OnText(word);
     }
 
     public bool ConsumeBackKey()
@@ -51,27 +51,27 @@ internal sealed class KeyRouter
     /// <summary>Ignores keys and gamepad buttons until there was a pause, so that surplus presses have no effect.</summary>
     public void IgnoreKeysBriefly() => (restsUntil, restsAtMostUntil) = (Frame.RealTime + Rest, Frame.RealTime + LongestRest);
 
-    public void Handle(in InputEvent happened)
+    public void Handle(in InputEvent inputEvent)
     {
-        if (happened.kind is InputKind.KeyDown or InputKind.PadDown && Frame.RealTime < restsUntil)
+        if (inputEvent.kind is InputKind.KeyDown or InputKind.PadDown && Frame.RealTime < restsUntil)
         {
             restsUntil = Math.Min(Frame.RealTime + Rest, restsAtMostUntil);
             return;
         }
-        if (happened.kind == InputKind.KeyDown) Press(happened.key, happened.repeated);
-        else if (happened.kind == InputKind.Text) Write(happened.text ?? "");
-        else if (happened.kind == InputKind.FocusLost) CommitComposition();
-        else if (happened.kind == InputKind.PadDown && WindowInput.acceptsInput && WindowSystem.Current is { isSurprising: false } window
-            && window.OnPadButton(happened.padButton))
+        if (inputEvent.kind == InputKind.KeyDown) Press(inputEvent.key, inputEvent.repeated);
+        else if (inputEvent.kind == InputKind.Text) Write(inputEvent.text ?? "");
+        else if (inputEvent.kind == InputKind.FocusLost) CommitComposition();
+        else if (inputEvent.kind == InputKind.PadDown && WindowInput.acceptsInput && WindowSystem.Current is { isSurprising: false } window
+            && window.OnPadButton(inputEvent.padButton))
             return;
-        else if (pads.Translate(happened) is var key and not Key.None) Press(key, false);
+        else if (padKeys.Translate(inputEvent) is var key and not Key.None) Press(key, false);
     }
 
     /// <summary>Repeats held gamepad directions, and deselects a part that has disappeared. Call this once per frame.</summary>
     public void Step()
     {
         if (selected is { isActiveInTree: false }) Select(null);
-        if (pads.Repeat() is var key and not Key.None) Press(key, true);
+        if (padKeys.Repeat() is var key and not Key.None) Press(key, true);
     }
 
     private void Write(string text)
@@ -121,7 +121,7 @@ internal sealed class KeyRouter
     /// </summary>
     private bool SelectMainButton(LayoutWindow window)
     {
-        if (LastDevice.current != InputDevice.Keyboard) return false;
+        if (LastInputDevice.current != InputDevice.Keyboard) return false;
         if (Navigation.Wanted(window) is not ButtonComponent { kind: ButtonKind.Next, isHarmless: true } next) return false;
         if (WindowInput.FindAt(next.placeOnStage.center)?.WithParents().Contains(next) != true) return false;
         Select(next);

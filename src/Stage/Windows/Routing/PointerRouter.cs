@@ -9,7 +9,7 @@ namespace Stage.Windows.Routing;
 /// </summary>
 internal sealed class PointerRouter
 {
-    private readonly List<Press> presses = [];
+    private readonly List<PointerPress> presses = [];
     private readonly TipTrigger reader = new();
     private WindowObject? pointedAt;
     private Vector2 mouse = new(float.MinValue, float.MinValue);
@@ -20,14 +20,15 @@ internal sealed class PointerRouter
     /// <summary>
     /// Whether parts react to the position of the mouse. They don't after a touch, or while a part is selected by keys or a gamepad.
     /// </summary>
-    private static bool isMousePointing => LastDevice.current == InputDevice.Mouse || (LastDevice.isSelecting && WindowInput.Selected == null);
+    private static bool isMousePointing
+        => LastInputDevice.current == InputDevice.Mouse || (LastInputDevice.isSelecting && WindowInput.Selected == null);
 
-    public void Handle(in InputEvent happened)
+    public void Handle(in InputEvent inputEvent)
     {
-        var at = new PointerEvent(happened.pointer, happened.button, happened.position);
-        if (happened.isPointer && at.pointer == 0) mouse = at.position;
-        if (happened.kind is InputKind.PointerDown or InputKind.PointerUp or InputKind.Wheel || presses.Count > 0) reader.Use();
-        switch (happened.kind)
+        var at = new PointerEvent(inputEvent.pointer, inputEvent.button, inputEvent.position);
+        if (inputEvent.isPointer && at.pointer == 0) mouse = at.position;
+        if (inputEvent.kind is InputKind.PointerDown or InputKind.PointerUp or InputKind.Wheel || presses.Count > 0) reader.Use();
+        switch (inputEvent.kind)
         {
             case InputKind.PointerDown:
                 Begin(at);
@@ -46,7 +47,7 @@ internal sealed class PointerRouter
                 foreach (var press in presses.ToArray()) TakeOut(press.start)?.Cancel();
                 break;
             case InputKind.Wheel:
-                Scroll(happened.position);
+                Scroll(inputEvent.position);
                 break;
         }
     }
@@ -84,10 +85,10 @@ internal sealed class PointerRouter
         WindowInput.CommitComposition();
         WindowInput.Select(pressed?.WithParents().FirstOrDefault(part => part.isFocusable));
         if (pressed?.WithParents().FirstOrDefault(part => part.isSelectable) is { window: { } window } used) window.lastUsed = used;
-        if (Press.FindOwner(pressed, at) is { } owner) presses.Add(new Press(at, owner, WindowInput.clickGuard.Allows(owner)));
+        if (PointerPress.FindOwner(pressed, at) is { } owner) presses.Add(new PointerPress(at, owner, WindowInput.clickGuard.Allows(owner)));
     }
 
-    private Press? TakeOut(PointerEvent at)
+    private PointerPress? TakeOut(PointerEvent at)
     {
         var index = presses.FindIndex(press => press.start.pointer == at.pointer && press.start.button == at.button);
         if (index < 0) return null;

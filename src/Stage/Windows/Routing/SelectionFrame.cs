@@ -29,7 +29,7 @@ internal sealed class SelectionFrame
     public void Follow()
     {
         var wasShown = isShown;
-        isShown = LastDevice.isSelecting && WindowInput.acceptsInput && WindowInput.Selected is { isActiveInTree: true };
+        isShown = LastInputDevice.isSelecting && WindowInput.acceptsInput && WindowInput.Selected is { isActiveInTree: true };
         if (!isShown)
         {
             (last, window) = (null, null); // otherwise a finished battle would stay in memory while the player uses the mouse

@@ -18,7 +18,7 @@ internal sealed class TipTrigger
     private const float ReadingTime = 10;
 
     private WindowObject? sign;
-    private TextTipWindow? words;
+    private TextTipWindow? textTip;
     private float restedFor;
 
     /// <summary>The mouse's position, and the seconds since it last moved.</summary>
@@ -37,10 +37,10 @@ internal sealed class TipTrigger
     public PointerEvent? Step(List<WindowObject> hovered)
     {
         mouseRestedFor = Utilities.Set(ref mouse, Pointers.mouse) ? 0 : mouseRestedFor + Frame.UnscaledDeltaTime;
-        var found = LastDevice.current == InputDevice.Touch ? FindHeld()
+        var found = LastInputDevice.current == InputDevice.Touch ? FindHeld()
             : mouseRestedFor < ReadingTime ? hovered.Find(part => part.hasTip) : null;
         if (found != sign) Turn(found);
-        if (Routing.Press.IsDrag(rest.place, Pointers.mouse))
+        if (Routing.PointerPress.IsDrag(rest.place, Pointers.mouse))
         {
             rest = (Pointers.mouse, true);
             if (restedFor <= Delay) restedFor = 0;
@@ -51,7 +51,7 @@ internal sealed class TipTrigger
         var (name, text) = sign.purpose?.Invoke() ?? (default, sign.meaning);
         var beside = sign.FindInParents<ButtonComponent>() ?? sign; // the tip for an icon on a button must not cover the button
         if (sign.window is not ExplanationWindow) Tips.CloseExplanation(); // only one explanation at a time
-        words = Tips.Show<TextTipWindow>(beside, onParametersPass: tip => tip.OnParametersPass(name, text));
+        textTip = Tips.Show<TextTipWindow>(beside, onParametersPass: tip => tip.OnParametersPass(name, text));
         return finger;
     }
 
@@ -71,7 +71,7 @@ internal sealed class TipTrigger
     {
         if (finger is not { } press) return null;
         var touch = Pointers.touches.FirstOrDefault(touch => touch.pointer == press.pointer && touch.phase < TouchPhase.Ended);
-        var hasLeft = touch.pointer == 0 ? words == null : Routing.Press.IsDrag(press.position, touch.position);
+        var hasLeft = touch.pointer == 0 ? textTip == null : Routing.PointerPress.IsDrag(press.position, touch.position);
         if (hasLeft) finger = null;
         if (hasLeft || !WindowInput.acceptsInput) return null;
         var found = WindowInput.FindAt(press.position)?.WithParents().FirstOrDefault(part => part.hasTip);
@@ -80,7 +80,7 @@ internal sealed class TipTrigger
 
     private void Turn(WindowObject? found)
     {
-        words?.Hide();
-        (sign, words, restedFor) = (found, null, 0);
+        textTip?.Hide();
+        (sign, textTip, restedFor) = (found, null, 0);
     }
 }

@@ -29,7 +29,7 @@ public sealed record ParchmentSurface(Color color, float radius) : IDrawing
         {
             IsAntialias = true, IsStroke = true, StrokeWidth = 14, MaskFilter = blur, Color = color.Darker(0.45f).WithAlpha(0.5f).ToSkia(),
         };
-        using var edge = HandDrawn.Rounded(face, radius);
+        using var edge = HandDrawnShapes.Rounded(face, radius);
         canvas.DrawPath(edge, paint);
     }
 }

@@ -6,7 +6,7 @@ namespace Tools.Economy.Rules;
 /// <summary>Nothing sold may return as much as it costs.</summary>
 internal sealed class ArbitrageValidator : EconomyValidator
 {
-    private Exchange exchange => field ??= new(economy);
+    private GemExchange exchange => field ??= new(economy);
 
     /// <summary>The share of the normal price that chests and treasures cost at the merchant.</summary>
     private float atMerchant => 1 - economy.merchant.percentOff / 100f;
@@ -60,7 +60,7 @@ internal sealed class ArbitrageValidator : EconomyValidator
 
     private IEnumerable<Reward> GetPassRewards(Event rules)
         => rules.road?.steps.Select(step => exchange.InGems(step.passAgain) > exchange.InGems(step.pass) ? step.passAgain : step.pass)
-            ?? rules.graph!.GetPlaces().Where(place => place.node.pass).Select(place => place.node.reward);
+            ?? rules.graph!.GetPlaces().Where(numberedNode => numberedNode.node.pass).Select(numberedNode => numberedNode.node.reward);
 
     /// <summary>The highest total value of the free rewards on <paramref name="levels"/> consecutive steps.</summary>
     private float GetBest(Road.Step[] steps, int levels)

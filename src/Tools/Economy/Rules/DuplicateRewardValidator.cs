@@ -14,8 +14,9 @@ internal sealed class DuplicateRewardValidator : EconomyValidator
         using var server = new GameServer(new MemoryStore(), economy: economy, records: DatabaseManager.instance.sharedMatches);
         var context = server.Begin(new Person());
         foreach (var reward in GetAll<Reward>())
-            foreach (var some in reward)
+            foreach (var belonging in reward)
                 for (var time = 0; time < 2; time++)
-                    Expect(context.Grant([some]).slots!.Length > 0, reward, $"Players who get \"{some.name}\" a second time receive nothing");
+                    Expect(context.Grant([belonging]).slots!.Length > 0, reward,
+                        $"Players who get \"{belonging.name}\" a second time receive nothing");
     }
 }

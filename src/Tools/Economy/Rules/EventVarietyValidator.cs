@@ -28,5 +28,5 @@ internal sealed class EventVarietyValidator : EconomyValidator
 
     /// <summary>The kinds of things in a reward, without the amounts.</summary>
     private static string Describe(Reward reward)
-        => string.Join(' ', reward.Select(some => $"{some.name} {CraftManager.GetGiftId(some.Show())}").Order());
+        => string.Join(' ', reward.Select(belonging => $"{belonging.name} {CraftManager.GetGiftId(belonging.Show())}").Order());
 }

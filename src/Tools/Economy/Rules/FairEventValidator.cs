@@ -20,7 +20,7 @@ internal sealed class FairEventValidator : EconomyValidator
                 "Each restart must cost more than the one before",
                 nameof(Trials.again));
         }
-        foreach (var machine in GetAll<Reels>())
+        foreach (var machine in GetAll<SlotMachine>())
             foreach (var prize in machine.prizes)
                 Expect(GetAll<Reward>().Count(other => Shares(other, prize)) == 1, machine, "The prizes of a slot machine can't be rewards elsewhere",
                     nameof(machine.prizes));

@@ -21,7 +21,7 @@ internal sealed class HeroEventsValidator : EconomyValidator
     private static bool Gives(Event rules, int hero)
     {
         var (steps, places) = (rules.road?.steps ?? [], rules.graph?.GetPlaces() ?? []);
-        return steps.SelectMany(step => new[] { step.free, step.pass }).Concat(places.Select(place => place.node.reward))
+        return steps.SelectMany(step => new[] { step.free, step.pass }).Concat(places.Select(numberedNode => numberedNode.node.reward))
             .Concat(rules.goods.Select(goods => goods.reward))
             .SelectMany(reward => reward).OfType<Server.People.Hero>().Any(given => given.id == hero);
     }

@@ -20,7 +20,7 @@ internal sealed class IdValidator : EconomyValidator
         CheckLines(economy.chests, nameof(Chests.all), economy.chests.all, chest => (int)chest.kind,
             Enum.GetValues<ChestKind>().Where(kind => kind != ChestKind.None).Select(kind => (int)kind));
         CheckLines(economy.cards, nameof(Cards.rarities), economy.cards.rarities, row => (int)row.rarity, Enum.GetValues<CardRarity>().Cast<int>());
-        CheckLines(economy.modes, nameof(Modes.all), economy.modes.all, mode => mode.clientId,
+        CheckLines(economy.modes, nameof(MatchModes.all), economy.modes.all, mode => mode.clientId,
             // Friendly matches and event matches have no row in this table.
             DatabaseManager.GetFiltered<BattleModeInfo>(mode => mode.battleType is not (BattleType.Custom or BattleType.Challenge))
             .Select(mode => mode.clientId));

@@ -10,6 +10,6 @@ internal sealed class LevelShareValidator : EconomyValidator
     {
         var prizes = GetAll<Contest.Prize>().Select(prize => prize.reward);
         foreach (var reward in GetAll<Reward>().Except(prizes))
-            Expect(!reward.Any(some => some is LevelShare), reward, "Only prizes of contests can contain a share of a level");
+            Expect(!reward.Any(belonging => belonging is LevelShare), reward, "Only prizes of contests can contain a share of a level");
     }
 }

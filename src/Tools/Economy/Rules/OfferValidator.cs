@@ -74,7 +74,7 @@ internal sealed class OfferValidator : EconomyValidator
     private void Conquer(CallContext context)
     {
         foreach (var map in Conquest.GetAll(context).SelectMany(conquest => conquest.maps).ToArray())
-            context.Settle(new FoughtBattle
+            context.Settle(new CampaignBattleResult
             {
                 number = map, map = map, difficulty = economy.campaign.stars.Length, hero = context.person.heroes[0].clientId, won = true,
             });

@@ -16,7 +16,7 @@ internal sealed class RoadValidator : EconomyValidator
         var ratings = economy.ratings;
         ExpectRise(ratings.road, step => step.rating, Message);
         foreach (var step in ratings.road)
-            Expect(step.again.Any() == step.reward.Any(some => some is Border), step,
+            Expect(step.again.Any() == step.reward.Any(belonging => belonging is Border), step,
                 "A border needs \"again\", the reward for players who already have it. Other rewards don't");
         ExpectRise(ratings.defeat, loss => loss.from, Message);
         ExpectRise([.. economy.heroes.road.SelectMany(rank => rank.steps)], step => step.points, Message);

@@ -17,9 +17,10 @@ internal sealed class StepRewardValidator : EconomyValidator
             .. GetAll<SeasonPass.Level>().SelectMany(level => new[] { level.free, level.pass }),
             .. GetAll<Road.Step>().SelectMany(step => new[] { step.free, step.again, step.pass, step.passAgain }),
         ];
-        foreach (var step in steps.Where(step => step.Any() && step.All(some => GetGold(some) > 0))) // rewards without gold value are always useful
+        // rewards without gold value are always useful
+        foreach (var step in steps.Where(step => step.Any() && step.All(belonging => GetGold(belonging) > 0)))
             Expect(step.Sum(GetGold) >= victory, step, $"This step can give only {step.Sum(GetGold)} gold, less than the {victory} for a victory");
     }
 
-    private int GetGold(Belonging some) => some is Gold ? some.count : economy.worth.GetGold(some);
+    private int GetGold(Belonging belonging) => belonging is Gold ? belonging.count : economy.worth.GetGold(belonging);
 }

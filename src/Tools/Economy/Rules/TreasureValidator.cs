@@ -12,7 +12,7 @@ internal sealed class TreasureValidator : EconomyValidator
 {
     protected override void Check()
     {
-        var (campaign, exchange) = (economy.campaign, new Exchange(economy));
+        var (campaign, exchange) = (economy.campaign, new GemExchange(economy));
         foreach (var treasure in campaign.treasures)
         {
             var land = DatabaseManager.GetFilteredFirst<CampaignMapInfo>(land => land.groupId == treasure.campaign);
@@ -20,7 +20,8 @@ internal sealed class TreasureValidator : EconomyValidator
             Expect(campaign.treasures.First(other => other.campaign == treasure.campaign) == treasure, treasure,
                 $"There are two lines for campaign {treasure.campaign}");
             Expect(treasure.rewards.Length == campaign.chests.Length, treasure,
-                $"{land?.name} has {campaign.chests.Length} chests, but the treasure rewards only {treasure.rewards.Length}", nameof(treasure.rewards));
+                $"{land?.name} has {campaign.chests.Length} chests, but the treasure rewards only {treasure.rewards.Length}",
+                nameof(treasure.rewards));
             Expect(treasure.rewards.Sum(exchange.InGems) * exchange.goldForGem >= exchange.InGems(treasure.price) * economy.shop.goldPerGem, treasure,
                 $"The treasure is worth less than a pack of gold for the same price ({exchange.InGems(treasure.price):0.#} gems)");
         }

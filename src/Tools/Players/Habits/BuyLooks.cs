@@ -13,7 +13,7 @@ internal sealed class BuyLooks : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        foreach (var place in new[] { MarketSection.Borders, MarketSection.Skins })
-            if (player.GetProducts(place).FirstOrDefault() is { } look && player.CanSpare(look, gold: 0, SpareGems)) player.Buy(look);
+        foreach (var section in new[] { MarketSection.Borders, MarketSection.Skins })
+            if (player.GetProducts(section).FirstOrDefault() is { } look && player.CanSpare(look, gold: 0, SpareGems)) player.Buy(look);
     }
 }

@@ -21,6 +21,6 @@ internal sealed class ChaseTroublemakers : Habit
 
     public override void Follow(Player player)
     {
-        if (FindNext(player) is { } skirmish) player.fights.Fight(skirmish);
+        if (FindNext(player) is { } skirmish) player.battles.Fight(skirmish);
     }
 }

@@ -20,7 +20,7 @@ internal sealed class ChooseRewards : Habit
             while (FindNext(player, days) is { } next)
             {
                 var nodes = player.FindEvent(days.rules.number)!.graph!.levels!.SelectMany(level => level.nodes!);
-                player.Take([nodes.First(node => node.id == next).cargo], Calls.Events.TakeNode,
+                player.Take([nodes.First(node => node.id == next).cargo], Calls.Events.TakeGraphReward,
                     new TakeChallengeGraphCargoTO { challengeId = days.rules.number, nodeId = next });
             }
         }
@@ -29,14 +29,16 @@ internal sealed class ChooseRewards : Habit
     private static int? FindNext(Player player, EventRun days)
     {
         var progress = player.person.ReadProgress(days);
-        return days.rules.graph!.GetPlaces().Where(place => !progress.nodes.Contains(place.number) && place.before.All(progress.nodes.Contains)
-            && (!place.node.pass || progress.hasPass) && place.node.points <= progress.passPoints).MinBy(place => place.node.points)?.number;
+        return days.rules.graph!.GetPlaces()
+            .Where(numberedNode => !progress.nodes.Contains(numberedNode.number) && numberedNode.before.All(progress.nodes.Contains)
+            && (!numberedNode.node.pass || progress.hasPass) && numberedNode.node.points <= progress.passPoints)
+            .MinBy(numberedNode => numberedNode.node.points)?.number;
     }
 
     private static void BuyPass(Player player, EventRun days, ChallengeItemTO rules)
     {
         if (!player.kind.buysPass || !player.person.season.hasPass || rules.pass is not { } pass) return;
-        var (free, gems) = (days.rules.graph!.GetPlaces().Count(place => !place.node.pass), days.rules.pass!.CountOf<Gems>());
+        var (free, gems) = (days.rules.graph!.GetPlaces().Count(numberedNode => !numberedNode.node.pass), days.rules.pass!.CountOf<Gems>());
         if (player.person.ReadProgress(days).nodes.Count >= free / 2 && player.GetBalance(Currency.Gems) >= gems)
             player.Buy(pass);
     }

@@ -25,7 +25,7 @@ internal sealed class FightTrials : Habit
         foreach (var days in GetTrials(player).ToArray())
             foreach (var hero in player.heroes.ToArray())
                 if (Find(player, days, hero) is { hasLost: true, restarts: 0 } trial && trial.games == days.rules.trials!.points.Length)
-                    player.Do(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = days.rules.number, heroId = hero.clientId });
+                    player.Do(Calls.Events.RestartTrials, new ResetHeroChallengeTO { challengeId = days.rules.number, heroId = hero.clientId });
     }
 
     private static IEnumerable<EventRun> GetTrials(Player player)

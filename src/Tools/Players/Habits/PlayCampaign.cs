@@ -21,7 +21,7 @@ internal sealed class PlayCampaign : Habit
 
     public override void Follow(Player player)
     {
-        if (FindNext(player) is var (map, medals)) player.fights.Conquer(map, medals);
+        if (FindNext(player) is var (map, medals)) player.battles.Conquer(map, medals);
         if (!player.isEvening) return;
         foreach (var conquest in Conquest.GetAll(player.CreateContext()).ToArray())
             player.Take(player.rewards.OfCampaign(conquest.number), Calls.Rewards.OpenCampaignChest,

@@ -13,7 +13,7 @@ internal sealed class SpinSmallWheel : Habit
         {
             var (number, wheel) = (days.rules.number, days.rules.smallWheel!);
             if (player.person.ReadProgress(days).leftOut.Count == 0)
-                player.Do(Calls.Events.LeaveOut, new MiniRouletteConfirmRequestTO
+                player.Do(Calls.Events.ExcludePrizes, new MiniRouletteConfirmRequestTO
                 {
                     liveActivityId = number,
                     excludedIndexes = [.. wheel.fields.Index().Where(field => !field.Item.stays).OrderByDescending(field => field.Item.weight)

@@ -16,6 +16,6 @@ internal sealed class TakeFreeGoods : Habit
         var shortest = player.GetProducts(MarketSection.Today).Where(product => product.waitSeconds > 0).MinBy(product => product.waitSeconds);
         if (shortest == null) return;
         var comes = shortest.waitSeconds <= player.economy.shop.hoursPerGem * 60 * 60;
-        player.Take(comes ? shortest.content! : [], Calls.Rewards.UseFree, new AdVideoTO { srcId = (int)FreeUse.Wait, idx = shortest.id });
+        player.Take(comes ? shortest.content! : [], Calls.Rewards.TakeFreeUse, new AdVideoTO { srcId = (int)FreeUse.Wait, idx = shortest.id });
     }
 }

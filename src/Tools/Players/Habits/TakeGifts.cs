@@ -23,7 +23,7 @@ internal sealed class TakeGifts : Habit
         foreach (var use in player.economy.freeUses.all.Where(use => use.reward != null))
             foreach (var place in Find(player, $"{use.codes[0]}").Where(place => place.name == $"{use.codes[0]}"))
                 for (var i = 0; i < place.countRemaining; i++)
-                    player.Take(place.cargoes!, Calls.Rewards.UseFree, new AdVideoTO { srcId = use.codes[0] });
+                    player.Take(place.cargoes!, Calls.Rewards.TakeFreeUse, new AdVideoTO { srcId = use.codes[0] });
     }
 
     private static void TakePlacements(Player player, string name)

@@ -12,7 +12,7 @@ internal sealed class TakeOffers : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        while (FindNext(player) is { } good) player.Buy(good);
+        while (FindNext(player) is { } product) player.Buy(product);
     }
 
     private static ProductTO? FindNext(Player player)

@@ -29,9 +29,9 @@ internal sealed class VisitEvents : Habit
     {
         if (days.rules.goods.Length == 0) return;
         var goods = player.FindEvent(days.rules.number)!.goods!;
-        foreach (var (good, tokens) in goods.Where(one => !one.isSold && one.price is [{ eventTokens: not null }])
+        foreach (var (product, tokens) in goods.Where(one => !one.isSold && one.price is [{ eventTokens: not null }])
             .Select(one => (one, one.price![0].eventTokens!.count)).OrderByDescending(one => one.count))
-            if (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= tokens && player.IsStillForSale(good.id)) player.Buy(good);
+            if (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= tokens && player.IsStillForSale(product.id)) player.Buy(product);
     }
 
     private static void BuyPass(Player player, EventRun days)

@@ -12,7 +12,7 @@ internal sealed class VisitMerchant : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening || player.person.merchant.number == 0) return;
-        foreach (var thing in player.GetProducts(MarketSection.Merchant).OrderByDescending(thing => thing.content![0].card != null))
-            if (player.CanSpare(thing, SpareGold, SpareGems) && player.IsStillForSale(thing.id)) player.Buy(thing);
+        foreach (var product in player.GetProducts(MarketSection.Merchant).OrderByDescending(product => product.content![0].card != null))
+            if (player.CanSpare(product, SpareGold, SpareGems) && player.IsStillForSale(product.id)) player.Buy(product);
     }
 }

@@ -19,8 +19,8 @@ public sealed class MapGeneratorTests
         DatabaseManager.LoadIfNeeded();
         for (var seed = 1; seed <= 3; seed++)
         {
-            var land = MapGenerator.Generate(seed, playersCount);
-            var points = land.mapData!()!.points.list;
+            var map = MapGenerator.Generate(seed, playersCount);
+            var points = map.mapData!()!.points.list;
             var homes = points.Where(point => point.startOwner != null).ToArray();
             Assert.Equal(playersCount, homes.Select(home => home.startOwner).Distinct().Count());
             var surroundings = homes.Select(home => points.Select(point => (
@@ -58,16 +58,16 @@ public sealed class MapGeneratorTests
     {
         DatabaseManager.LoadIfNeeded();
         PictureId[] others = ["nature/corn", "nature/hedge", "nature/cactus"];
-        foreach (var land in Enumerable.Range(1, 20).Select(seed => MapGenerator.Generate(seed, 2)))
-            if (land.description.key is "Land|Forest" or "Land|Hills")
-                Assert.Empty(((MapScenery)land.mapData!()!.frontObjectSource!).style.trees.Intersect(others));
+        foreach (var map in Enumerable.Range(1, 20).Select(seed => MapGenerator.Generate(seed, 2)))
+            if (map.description.key is "Land|Forest" or "Land|Hills")
+                Assert.Empty(((MapScenery)map.mapData!()!.frontObjectSource!).style.trees.Intersect(others));
     }
 
-    private static float GetDistance(Vector2 place, Vector2 from, Vector2 to)
+    private static float GetDistance(Vector2 position, Vector2 from, Vector2 to)
     {
-        var way = to - from;
-        return Vector2.Distance(place, from + way * float.Clamp(Vector2.Dot(place - from, way) / way.sqrMagnitude, 0, 1));
+        var delta = to - from;
+        return Vector2.Distance(position, from + delta * float.Clamp(Vector2.Dot(position - from, delta) / delta.sqrMagnitude, 0, 1));
     }
 
-    private static IEnumerable<Vector2> GetPlaces(MapHeader land) => land.mapData!()!.points.list.Select(point => point.position);
+    private static IEnumerable<Vector2> GetPlaces(MapHeader map) => map.mapData!()!.points.list.Select(point => point.position);
 }

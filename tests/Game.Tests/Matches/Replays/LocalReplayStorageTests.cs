@@ -89,8 +89,8 @@ public sealed class LocalReplayStorageTests : IDisposable
     private void Save(int minute, int emotion = 1, params PlayedMatch.Player[] players)
     {
         var time = afternoon.AddMinutes(minute).ToUnixTimeMilliseconds();
-        var script = new ReplayData { matchingParameters = new(), matchingResult = new() };
-        var match = new PlayedMatch { mapId = minute, startBattleTime = time, endBattleTime = time + 60_000, script = script, players = players };
+        var replay = new ReplayData { matchingParameters = new(), matchingResult = new() };
+        var match = new PlayedMatch { mapId = minute, startBattleTime = time, endBattleTime = time + 60_000, script = replay, players = players };
         Assert.True(storage.SaveReplay(match, [new(new(5, 1, 0), NetworkGroup.Players, 2, "SendEmotion_RPC", [emotion])]));
         foreach (var path in Directory.GetFiles(folder)) // only those of this match
             if (DateTime.UtcNow - File.GetLastWriteTimeUtc(path) < TimeSpan.FromDays(1))

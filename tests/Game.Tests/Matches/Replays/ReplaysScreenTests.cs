@@ -88,19 +88,19 @@ public sealed class ReplaysScreenTests : IDisposable
         var (driver, hero) = (match.driver, HeroesManager.instance.leader);
         Choose(hero.race!, hero);
         Assert.NotNull(WindowSystem.Current!.FindInChildren<ReplaysItemComponent>(item => item.isActiveInTree));
-        Choose(DatabaseManager.GetFilteredFirst<RaceInfo>(people => people != hero.race)!, null);
+        Choose(DatabaseManager.GetFilteredFirst<RaceInfo>(race => race != hero.race)!, null);
         Assert.Contains("There are no battles with them here.", driver.Dump());
 
-        void Choose(RaceInfo people, HeroInfo? one)
+        void Choose(RaceInfo race, HeroInfo? one)
         {
             driver.Click(WindowSystem.Current!.FindInChildren<ButtonComponent>(button => button.meaning == "HeroFilter|Title")!);
             driver.Settle();
-            driver.Click(Localization.Get(people.GetTitle()));
+            driver.Click(Localization.Get(race.GetTitle()));
             driver.Settle();
-            var faces = WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().ToArray();
-            Assert.All(faces, face => Assert.Same(people, face.hero.race));
-            if (one == null) driver.Click($"All of the {Localization.Get(people.GetTitle())}");
-            else driver.Click(faces.Single(face => face.hero == one));
+            var portraits = WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().ToArray();
+            Assert.All(portraits, portrait => Assert.Same(race, portrait.hero.race));
+            if (one == null) driver.Click($"All of the {Localization.Get(race.GetTitle())}");
+            else driver.Click(portraits.Single(portrait => portrait.hero == one));
             driver.Settle();
         }
     }

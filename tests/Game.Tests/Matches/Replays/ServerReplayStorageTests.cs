@@ -97,17 +97,17 @@ public sealed class ServerReplayStorageTests : OnlineTest<FakeServer>
     [Fact]
     public async Task NeighboursHaveTheirNamesThere()
     {
-        var (neighbour, match) = (FriendsManager.GetBots()[0], recorded.Value.matchingResult);
+        var (botFriend, match) = (FriendsManager.GetBots()[0], recorded.Value.matchingResult);
         var seats = Array.ConvertAll(match.connectedPlayers, seat => new Matching.PlayerConnectionInfo
         {
             isBot = seat.isBot, botConfigId = seat.botConfigId, info = seat.info,
-            user = seat.isBot ? seat.user with { id = neighbour.serverUserId, name = "Abelard" } : seat.user,
+            user = seat.isBot ? seat.user with { id = botFriend.serverUserId, name = "Abelard" } : seat.user,
         });
         var history = GameHistoryTO.Of(match with { connectedPlayers = seats }, recorded.Value.ticks, recorded.Value.commands);
         server.Answer($$"""{"data":{{JSON.Serialize<ModelTO>(history)}}}""");
         var replay = ServerReplayStorage.LoadReplay(4711);
         driver.WaitUntil(() => replay.IsCompleted);
-        Assert.Contains((await replay)!.matchingResult.connectedPlayers, player => player.user.name == neighbour.userName);
+        Assert.Contains((await replay)!.matchingResult.connectedPlayers, player => player.user.name == botFriend.userName);
     }
 
     [Fact]

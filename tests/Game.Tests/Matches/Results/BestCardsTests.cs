@@ -24,7 +24,7 @@ public class BestCardsTests
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
         var card = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.levels!.Length > 3)!;
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var seats = OwnSeat.Take(map, 1, parameters, new() { id = LocalPlayerIds.UserId }, seat: 0);
+        var seats = LocalPlayerSeat.Take(map, 1, parameters, new() { id = LocalPlayerIds.UserId }, seat: 0);
         var user = seats.connectedPlayers[0].user;
         user.hero = user.hero with { skills = [new(card.clientId, 2)] };
         var setup = MatchFactory.Create(map, seats, parameters);

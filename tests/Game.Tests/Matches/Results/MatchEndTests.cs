@@ -19,7 +19,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
         before = new(), experience = 50, slotChest = new() { id = 1 }, bonus = [new() { slots = [GiftKinds.Make(Currency.Gold, 20)] }],
     };
 
-    private readonly ServerMatch match;
+    private readonly ScriptedServerMatch match;
 
     public MatchEndTests() => match = new();
 
@@ -147,7 +147,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
         var chest = match.driver.Find("Open\u00a0it").placeOnStage.center;
         match.driver.ClickAt(chest);
         match.driver.Run(1);
-        Assert.Contains("\"id\":0", server.questions.Single(question => question.path == "v/profile/openCargo").text); // the newest chest
+        Assert.Contains("\"id\":0", server.questions.Single(request => request.path == "v/profile/openCargo").text); // the newest chest
         Assert.IsType<OpenChestScreen>(WindowSystem.Current);
         var isExplained = false;
         for (var more = 3; more > 0; more -= WindowSystem.IsOpen<OpenChestScreen>() ? 0 : 1)
@@ -211,7 +211,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
         if (byButton) match.driver.Click("Take it!");
         else match.driver.Click(WindowSystem.Current!.FindAllInChildren<RewardItemComponent>().Single());
         match.driver.Run(1);
-        Assert.Equal(taken, server.questions.Count(question => question.path == "v/trophyRoad/claimReward"));
+        Assert.Equal(taken, server.questions.Count(request => request.path == "v/trophyRoad/claimReward"));
         Assert.Contains(taken > 0 ? "\"+32\"" : "17 / 25 (+12)", match.driver.Dump());
     }
 
@@ -294,7 +294,7 @@ public sealed class MatchEndTests : OnlineTest<FakeServer>
         match.Run(0.3f);
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
         match.driver.Run(5);
-        Assert.Single(server.questions, question => question.path == "v/profile/get");
+        Assert.Single(server.questions, request => request.path == "v/profile/get");
     }
 
     [Fact]

@@ -143,10 +143,10 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Click(WindowSystem.Current!.FindAllInChildren<MapCard>().First());
         WaitUntil(() => friendsRoom!.matchingResult.pack != null && WindowSystem.Current is CustomRoomScreen);
         BeginBattle();
-        var land = WindowSystem.Find<GameplayScreen>()!.gameplay.battle.mapHeader;
+        var map = WindowSystem.Find<GameplayScreen>()!.gameplay.battle.mapHeader;
         friend.Send(MessageName.Leave);
         WaitUntil(() => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
-        Assert.Contains(land.pack!.mark, ReplayMaps.marks);
+        Assert.Contains(map.pack!.mark, ReplayMaps.marks);
     }
 
     [Fact]
@@ -164,7 +164,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         Coroutines.Run(MatchConnectionManager.instance.InitializeAfterAuth(null), MatchConnectionManager.instance);
         WaitUntil(() => MatchConnectionManager.instance.ongoingMatch != null);
         driver.Settle();
-        ReturnManager.instance.UpdateTick(0);
+        RejoinMatchManager.instance.UpdateTick(0);
         driver.Settle();
         driver.Click("Back to the battle");
         WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
@@ -262,11 +262,11 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         Assert.DoesNotContain("Thunder Heath", driver.Dump());
         driver.Key(Key.Escape);
         driver.Settle();
-        var neighbour = FriendsManager.GetBots().First(bot => bot.state != OnlineState.Offline);
+        var botFriend = FriendsManager.GetBots().First(bot => bot.state != OnlineState.Offline);
         driver.Click(secondSeat);
         driver.Settle();
-        driver.Click(neighbour.userName);
-        WaitUntil(() => room.slots[1].user.id == neighbour.serverUserId);
+        driver.Click(botFriend.userName);
+        WaitUntil(() => room.slots[1].user.id == botFriend.serverUserId);
     }
 
     [Fact]
@@ -373,14 +373,14 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         WaitUntil(() => CountGuests() == 1);
         driver.PressPad(PadButton.South, Guest);
         WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
-        WindowSystem.Find<GameplayScreen>()!.gameplay.people[1].player.Surrender();
+        WindowSystem.Find<GameplayScreen>()!.gameplay.playerInputs[1].player.Surrender();
         WaitUntil(() => WindowSystem.Current is CompletedMatchScreen { state: WindowState.Shown });
         driver.Run(2.1f); // the result is shown to everyone
         WindowInput.Select(driver.Find("To the room"));
         driver.PressPad(PadButton.South, Guest);
         WaitUntil(() => WindowSystem.Current is CustomRoomScreen);
         for (var i = 0; i < 10; i++) WaitUntil(() => !room.IsReady(room.userId));
-        Assert.Equal(InputDevice.Mouse, LastDevice.current); // otherwise a bar would name buttons that don't control the room
+        Assert.Equal(InputDevice.Mouse, LastInputDevice.current); // otherwise a bar would name buttons that don't control the room
     }
 
     /// <summary>The server has received the first click before the second.</summary>

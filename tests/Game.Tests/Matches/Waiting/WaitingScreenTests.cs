@@ -24,8 +24,8 @@ public sealed class WaitingScreenTests : NewcomerTest
 {
     private const long Ludmila = 1234567, Room = 482913650;
 
-    private readonly List<LocalClient> lines = [];
-    private readonly List<string> heard = [];
+    private readonly List<LocalClient> clients = [];
+    private readonly List<string> received = [];
 
     public WaitingScreenTests()
     {
@@ -57,7 +57,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         driver.Key(Key.Escape);
         driver.Run(3);
         Assert.IsType<MainScreen>(Assert.Single(WindowSystem.Windows));
-        Assert.Single(lines);
+        Assert.Single(clients);
         var told = Assert.Single(log.texts, text => text.StartsWith("[Analytics] battle_search"));
         Assert.StartsWith("[Analytics] battle_search result=stop type=mp slots_inventory=|10010|10112| ", told);
     }
@@ -78,10 +78,10 @@ public sealed class WaitingScreenTests : NewcomerTest
         Localization.SetLanguage(language);
         Play();
         driver.Run(1);
-        var sheet = WindowSystem.Find<WaitingScreen>()!.Get<PanelComponent>()!;
-        var tip = sheet.Children.OfType<TextComponent>().Single();
+        var panel = WindowSystem.Find<WaitingScreen>()!.Get<PanelComponent>()!;
+        var tip = panel.Children.OfType<TextComponent>().Single();
         var seen = new Dictionary<string, Rect>();
-        for (var i = 0; i < 20; i++, driver.Run(7)) seen[tip.text] = sheet.placeOnStage;
+        for (var i = 0; i < 20; i++, driver.Run(7)) seen[tip.text] = panel.placeOnStage;
         Assert.True(seen.Count > 5);
         Assert.Single(seen.Values.Distinct());
     }
@@ -99,7 +99,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         Sound.Played -= Count;
         Assert.InRange(hits, 1, 15);
 
-        void Count(SoundId sound, SoundPlace placing) => hits += sound == "flight/pop" ? 1 : 0;
+        void Count(SoundId sound, SoundPlace soundPlace) => hits += sound == "flight/pop" ? 1 : 0;
     }
 
     [Theory]
@@ -149,9 +149,9 @@ public sealed class WaitingScreenTests : NewcomerTest
     {
         var manager = MatchConnectionManager.instance;
         manager.server.Connect(new("here", 0, "ticket"));
-        lines[0].Send(new(MessageName.onMatchGoesOn, JSON.Serialize(new OngoingMatchTO { timeToReturn = 40_000 })));
+        clients[0].Send(new(MessageName.onMatchGoesOn, JSON.Serialize(new OngoingMatchTO { timeToReturn = 40_000 })));
         manager.UpdateTick(0);
-        ReturnManager.instance.UpdateTick(0);
+        RejoinMatchManager.instance.UpdateTick(0);
         driver.Run(Theme.showTime + 0.1f);
         driver.ClickAt(WindowSystem.Current!.FindAllInChildren<ButtonComponent>().First().placeOnStage.center); // this press was meant for the menu
         driver.Settle();
@@ -159,22 +159,22 @@ public sealed class WaitingScreenTests : NewcomerTest
         driver.Key(Key.Escape); // this is no answer, and neither is a press beside the question
         driver.ClickAt(new(2, 2));
         driver.Settle();
-        Assert.IsType<ReturnScreen>(WindowSystem.Current);
+        Assert.IsType<RejoinMatchScreen>(WindowSystem.Current);
         WindowSystem.Current.Hide(); // as when a link opens another page
         driver.Settle();
-        ReturnManager.instance.UpdateTick(0);
+        RejoinMatchManager.instance.UpdateTick(0);
         Assert.IsType<MainScreen>(WindowSystem.Current);
         RoomsScreen.Open(pictures);
         driver.Settle();
-        Assert.IsType<ReturnScreen>(WindowSystem.Current);
+        Assert.IsType<RejoinMatchScreen>(WindowSystem.Current);
         WindowSystem.Current.Hide();
         driver.Settle();
         Play();
         driver.Settle();
-        Assert.DoesNotContain(MessageName.Leave, heard);
+        Assert.DoesNotContain(MessageName.Leave, received);
         driver.Click("Give up");
         driver.Run(2);
-        Assert.Equal([MessageName.Leave, MessageName.Match], heard.Where(name => name is MessageName.Leave or MessageName.Match));
+        Assert.Equal([MessageName.Leave, MessageName.Match], received.Where(name => name is MessageName.Leave or MessageName.Match));
         Assert.Contains("Looking for others", driver.Dump());
     }
 
@@ -201,10 +201,10 @@ public sealed class WaitingScreenTests : NewcomerTest
         accept = server.Accept;
         Play();
         driver.WaitUntil(() => WindowSystem.Find<GameplayScreen>()?.gameplay.battle is { status: Battle.Status.Started, tick: > 0 });
-        ReturnManager.instance.UpdateTick(0);
-        ReturnManager.instance.Destroy(); // as if the game was killed: only what was saved so far remains
+        RejoinMatchManager.instance.UpdateTick(0);
+        RejoinMatchManager.instance.Destroy(); // as if the game was killed: only what was saved so far remains
         WindowSystem.HideAll(atOnce: true);
-        ReturnManager.instance.UpdateTick(0);
+        RejoinMatchManager.instance.UpdateTick(0);
         PopupQueue.Add(PopupQueue.Urgency.Credit, () => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Common|Ok")));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
@@ -212,7 +212,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         for (var second = 0; second < 4; second++)
         {
             MatchConnectionManager.instance.UpdateTick(0);
-            ReturnManager.instance.UpdateTick(1);
+            RejoinMatchManager.instance.UpdateTick(1);
             driver.Settle();
         }
         Assert.Contains("Your game was closed in the middle of a battle", driver.Dump());
@@ -222,19 +222,21 @@ public sealed class WaitingScreenTests : NewcomerTest
     [Fact]
     public void WhenAFriendIsReadyTooThePlayerLooksForOpponentsWithThem()
     {
-        Matching.Parameters? wish = null;
+        Matching.Parameters? parameters = null;
         MeetLudmila();
-        lines[0].onMessage = message => wish = message.func == MessageName.Match ? JSON.Deserialize<Matching.Parameters>(message.msg) : wish;
+        clients[0].onMessage = message
+            => parameters = message.func == MessageName.Match ? JSON.Deserialize<Matching.Parameters>(message.msg) : parameters;
         SendRoom(areReady: true);
         driver.Run(2);
-        Assert.Equal(((int)BattleType.Unranked2x2, ChatRoomName.OfPair(Ludmila, SocialUtils.player.serverUserId)), (wish?.matcher, wish?.group));
+        Assert.Equal(((int)BattleType.Unranked2x2, ChatRoomName.OfPair(Ludmila, SocialUtils.player.serverUserId)),
+            (parameters?.matcher, parameters?.group));
     }
 
     [Fact]
     public void NobodyWaitsForAFriendWhomTheyCanNotReach()
     {
         MeetLudmila();
-        lines[0].Close();
+        clients[0].Close();
         MatchConnectionManager.instance.UpdateTick(0);
         driver.Run(1);
         Assert.IsType<InfoScreen>(WindowSystem.Current);
@@ -286,7 +288,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     private void MeetLudmila()
     {
         MatchConnectionManager.instance.server.Connect(new("127.0.0.1", 0, "ticket"));
-        lines[0].Send(new(MessageName.Connected));
+        clients[0].Send(new(MessageName.Connected));
         MatchConnectionManager.instance.UpdateTick(0);
         var friends = new FriendListTO { list = [new() { userId = Ludmila, name = "Ludmila", connectionType = (byte)FriendConnection.Both }] };
         server.interrupt = path => path == "v/friend/getAll" ? JSON.Serialize(new ResponseData<FriendListTO> { data = friends }) : null;
@@ -299,7 +301,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         driver.Click("Ludmila");
         driver.Settle();
         var joined = new Matching.CustomJoined { roomId = $"{Room}", userId = SocialUtils.player.serverUserId };
-        lines[0].Send(new(MessageName.onCustomJoin, JSON.Serialize(joined)));
+        clients[0].Send(new(MessageName.onCustomJoin, JSON.Serialize(joined)));
         SendRoom(areReady: false);
         driver.Settle();
         Assert.Contains("button \"Ready!\"", driver.Dump());
@@ -313,7 +315,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         {
             roomId = Room, matcher = (int)BattleType.Unranked2x2, room = new(), connectedPlayers = people,
         };
-        lines[0].Send(new(MessageName.onUpdate, JSON.Serialize(state)));
+        clients[0].Send(new(MessageName.onUpdate, JSON.Serialize(state)));
         MatchConnectionManager.instance.UpdateTick(0);
     }
 
@@ -323,8 +325,8 @@ public sealed class WaitingScreenTests : NewcomerTest
         driver.Run(1);
         var me = SocialUtils.player.serverUserId;
         var match = new Matching.Result { mapId = 1, connectedPlayers = [Seat(me, 0), Seat(1234567, 1)] };
-        lines[^1].Send(new(MessageName.onUpdate, JSON.Serialize(match)));
-        lines[^1].Send(new(MessageName.onReadyToCountdown));
+        clients[^1].Send(new(MessageName.onUpdate, JSON.Serialize(match)));
+        clients[^1].Send(new(MessageName.onReadyToCountdown));
         driver.Run(0.5f);
         Assert.Contains("There they are!", driver.Dump());
     }
@@ -337,8 +339,8 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     private void Answer(LocalClient client)
     {
-        lines.Add(client);
-        Listen(client, message => heard.Add(message.func));
+        clients.Add(client);
+        Listen(client, message => received.Add(message.func));
     }
 
     private void Play() => driver.Click(WindowSystem.Current!.Get<MpRatingBattleButtonComponent>()!);

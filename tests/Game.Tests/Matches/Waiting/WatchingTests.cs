@@ -33,7 +33,7 @@ public sealed class WatchingTests : NewcomerTest
     public void WhoWatchesSeesTheEndAndIsBackWhereTheyWere()
     {
         Watch();
-        Assert.Empty(WindowSystem.Find<GameplayScreen>()!.gameplay.people);
+        Assert.Empty(WindowSystem.Find<GameplayScreen>()!.gameplay.playerInputs);
         friend.Send(MessageName.Leave);
         driver.WaitUntil(() => battle is { isOver: true });
         driver.WaitUntil(() => driver.Dump().Contains("Soldiers lost"));

@@ -28,11 +28,11 @@ public class WaitingTests
     [Fact]
     public void WhoeverHasReadTheNoticeClosesItAtOnce()
     {
-        foreach (var press in new[] { () => driver.Key(Key.Enter), () => driver.Key(Key.Escape), () => driver.PressPad(PadButton.South) })
+        foreach (var onPress in new[] { () => driver.Key(Key.Enter), () => driver.Key(Key.Escape), () => driver.PressPad(PadButton.South) })
         {
             var notice = WindowSystem.Show<OnDisconnectScreen>()!;
             driver.Settle();
-            press();
+            onPress();
             driver.Run(1);
             Assert.False(notice.isOnScreen);
         }

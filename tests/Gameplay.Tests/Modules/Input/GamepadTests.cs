@@ -80,7 +80,7 @@ public class GamepadTests
         Assert.Equal((4, 40), (target?.index, match.way!.unitsCount));
         match.driver.PressPad(PadButton.North);
         Assert.Equal([(0, 4)], match.marches);
-        Assert.Equal(0.5f, match.gameplay.controls!.share.percent);
+        Assert.Equal(0.5f, match.gameplay.playerInput!.share.percent);
         Assert.Equal((int)match.points[0].garrison.value, match.way!.unitsCount); // the number of units that the button for sending all would send
         match.driver.PressPad(PadButton.South);
         match.driver.ReleasePad(PadButton.RightTrigger);

@@ -64,9 +64,9 @@ public class OrderTests
         match.Select(0, 2);
         match.Click(5);
         Assert.True(match.Shows("Order|HowToSend"));
-        Assert.Equal(2, match.gameplay.controls!.selection.points.Count);
+        Assert.Equal(2, match.gameplay.playerInput!.selection.points.Count);
         match.Click(0);
-        Assert.Single(match.gameplay.controls.selection.points);
+        Assert.Single(match.gameplay.playerInput.selection.points);
     }
 
     [Fact]
@@ -148,7 +148,7 @@ public class OrderTests
         match.Click(1, button: 1);
         Assert.True(match.isMenuOpen);
         match.Click(2, button: 1);
-        Assert.Equal((match.points[2], true), (match.gameplay.controls!.pointWithMenu, match.isMenuOpen));
+        Assert.Equal((match.points[2], true), (match.gameplay.playerInput!.pointWithMenu, match.isMenuOpen));
         Assert.Equal([(0, 5)], match.marches);
 
         match.Click(4, button: 1); // a click on another player's building sends from the last building
@@ -299,7 +299,7 @@ public class OrderTests
     [Fact]
     public void TheFirstDoubleClickOfAllOnlyTellsItsPrice()
     {
-        PlayerPrefs.DeleteKey(VL2.Gameplay.Modules.Input.PointClicks.KnowsDoubleClickKey);
+        PlayerPrefs.DeleteKey(VL2.Gameplay.Modules.Input.BuildingClicks.KnowsDoubleClickKey);
         var home = match.points[0];
         home.garrison.value = 50;
         match.Click(0);
@@ -407,9 +407,9 @@ public class OrderTests
     public void KeysChooseTheShare()
     {
         match.driver.Key(Key.Digit2);
-        Assert.Equal(0.5f, match.gameplay.controls!.share.percent);
+        Assert.Equal(0.5f, match.gameplay.playerInput!.share.percent);
         match.driver.Key(Key.Digit1);
-        Assert.Equal(0.25f, match.gameplay.controls.share.percent);
+        Assert.Equal(0.25f, match.gameplay.playerInput.share.percent);
     }
 
     [Theory]
@@ -439,13 +439,13 @@ public class OrderTests
         Assert.Equal(0.75f, settings.GetArmyPercent());
         settings.saveArmyPercentIndex = false;
         match.driver.Key(Key.Digit1);
-        Assert.Equal((0.25f, 0.75f), (match.gameplay.controls!.share.percent, settings.GetArmyPercent()));
+        Assert.Equal((0.25f, 0.75f), (match.gameplay.playerInput!.share.percent, settings.GetArmyPercent()));
 
         settings.saveArmyPercentIndex = true;
         match.me.Surrender();
         match.driver.Run(0.1f);
         match.driver.Key(Key.Digit2); // was still meant for the battle
-        Assert.Equal((0.5f, 0.75f), (match.gameplay.controls!.share.percent, settings.GetArmyPercent()));
+        Assert.Equal((0.5f, 0.75f), (match.gameplay.playerInput!.share.percent, settings.GetArmyPercent()));
     }
 
     [Theory]
@@ -459,7 +459,7 @@ public class OrderTests
         settings.SetArmyPercentIndex(0.75f);
         match.driver.Run(0.1f);
         match.driver.Key(Key.Digit2);
-        Assert.Equal((0.5f, 0.75f), (match.gameplay.controls!.share.percent, settings.GetArmyPercent()));
+        Assert.Equal((0.5f, 0.75f), (match.gameplay.playerInput!.share.percent, settings.GetArmyPercent()));
     }
 
     [Fact]
@@ -469,9 +469,9 @@ public class OrderTests
         foreach (var (turns, percent) in new[] { (-0.6f, 1), (-0.6f, 0.75f), (-0.9f, 0.5f), (-5, 0.25f) })
         {
             match.driver.Send(new(InputKind.Wheel) { position = new(0, turns) });
-            Assert.Equal(percent, match.gameplay.controls!.share.percent);
+            Assert.Equal(percent, match.gameplay.playerInput!.share.percent);
         }
         match.battle.AddFlags(BattleFlags.NoPercentChooser);
-        Assert.Equal(1, match.gameplay.controls!.share.percent);
+        Assert.Equal(1, match.gameplay.playerInput!.share.percent);
     }
 }

@@ -24,7 +24,7 @@ public class SkillTests
 
     private Vector2 button => match.driver.Find("Chains").placeOnStage.center;
 
-    private bool isInHand => match.gameplay.controls!.skills.aim != null;
+    private bool isInHand => match.gameplay.playerInput!.skills.aim != null;
 
     private bool isCast => match.points[Target].modificators.Any();
 
@@ -128,7 +128,7 @@ public class SkillTests
         driver.HoldPad(PadButton.LeftTrigger);
         driver.PressPad(PadButton.West);
         driver.ReleasePad(PadButton.LeftTrigger);
-        var aim = match.gameplay.controls!.skills.aim!;
+        var aim = match.gameplay.playerInput!.skills.aim!;
         Assert.Single(aim.targets); // aiming starts at a place where the skill can be cast
         for (var i = 0; i < 200 && !aim.targets.Contains(match.points[Target]); i++)
         {
@@ -147,7 +147,7 @@ public class SkillTests
     public void TheSecondBoosterStaysInHandWhicheverButtonIsReleasedFirst()
     {
         var match = new PlayedMatch("battle/skill-with-artifact");
-        var controls = match.gameplay.controls!;
+        var controls = match.gameplay.playerInput!;
         var booster = controls.config.GetJoystickButton(InputAction.SelectSlot7, VL2.Database.Input.Mode.SkillsPanel);
         match.driver.HoldPad(PadButton.LeftTrigger);
         match.driver.HoldPad(booster);
@@ -236,7 +236,7 @@ public class SkillTests
             var enemy = match.battle.players.players[1];
             enemy.MoveUnits([match.points.Find(point => point.owner == enemy)!], match.points[0], 1);
             match.driver.Run(1);
-            Assert.NotEmpty(match.gameplay.controls!.skills.aim!.targets);
+            Assert.NotEmpty(match.gameplay.playerInput!.skills.aim!.targets);
             match.driver.Drag(match.At(0), match.At(Target));
             Assert.Contains((0, Target), match.marches);
             Assert.False(isInHand);
@@ -351,7 +351,7 @@ public class SkillTests
         var match = new PlayedMatch("battle/aim-units");
         match.battle.units.Go(match.points.Find(point => point.owner == match.battle.players.players[1])!, match.points[0], 5);
         match.driver.Run(1);
-        var aim = match.gameplay.controls!.skills.aim!;
+        var aim = match.gameplay.playerInput!.skills.aim!;
         Assert.True(aim.candidates.Count == 5 && aim.targets.Count > 0);
         foreach (var unit in aim.candidates.Cast<Unit>()) unit.values.invisibleTimer = 10;
         match.driver.Run(0.1f);
@@ -364,7 +364,7 @@ public class SkillTests
     {
         match.driver.Key(Key.A);
         match.driver.Run(0.1f);
-        var aim = match.gameplay.controls!.skills.aim!;
+        var aim = match.gameplay.playerInput!.skills.aim!;
         var taken = match.points.Find(point => point.owner == match.me)!;
         taken.SetOwner(match.battle.players.players[1]);
         aim.PointAt(match.points[Target].position);

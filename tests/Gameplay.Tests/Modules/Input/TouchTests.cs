@@ -8,7 +8,7 @@ public class TouchTests
 {
     private readonly PlayedMatch match = new();
 
-    private bool isMultiSelect => match.gameplay.controls!.touch.multiSelect;
+    private bool isMultiSelect => match.gameplay.playerInput!.touch.multiSelect;
 
     [Fact]
     public void ATapSelectsABuildingAndOpensItsMenuAndTheNextClosesIt()

@@ -78,5 +78,5 @@ public sealed class ArmySoundsTests : IDisposable
         Assert.DoesNotContain(heard, sound => sound.StartsWith("music/"));
     }
 
-    private void RecordSound(SoundId sound, SoundPlace placing) => heard.Add(sound.ToString());
+    private void RecordSound(SoundId sound, SoundPlace soundPlace) => heard.Add(sound.ToString());
 }

@@ -12,7 +12,7 @@ public sealed class BoosterTests
 {
     private const int Number = 900;
 
-    private readonly Life life;
+    private readonly PlayerSimulation simulation;
 
     public BoosterTests()
     {
@@ -28,27 +28,28 @@ public sealed class BoosterTests
                 battle = new() { rules = [] }, boosters = new() { points = 10, slots = 1 },
             },
         ];
-        life = new Life(economy: economy);
+        simulation = new PlayerSimulation(economy: economy);
     }
 
     [Fact]
     public void MatchesBringThemAsLongAsThereIsRoomAndTheRestBecomesGold()
     {
-        Assert.Equal([1, 0, 0, 1, 1, 1, 0], ((bool[])[true, false, false, true, true, true, true]).Select(won => CountBoosters(life.Play(won))));
+        Assert.Equal([1, 0, 0, 1, 1, 1, 0], ((bool[])[true, false, false, true, true, true, true])
+            .Select(won => CountBoosters(simulation.Play(won))));
         Assert.Equal([2, 2], boosters.Select(card => card.count));
 
-        life.PassDays(9);
-        var end = life.profile.drops!.Single(drop => drop.eventEnd != null);
-        Assert.Equal(4 * life.economy.boosters.gold, Life.Count(end, Currency.Gold));
+        simulation.PassDays(9);
+        var end = simulation.profile.drops!.Single(drop => drop.eventEnd != null);
+        Assert.Equal(4 * simulation.economy.boosters.gold, PlayerSimulation.Count(end, Currency.Gold));
     }
 
     /// <summary>The client can request any boosters, also ones that the player doesn't have.</summary>
     [Fact]
     public void OnlyThoseThatSomebodyHasComeAlongAndTheBattleUsesThemUp()
     {
-        life.economy.boosters.cards = [13]; // makes it the free booster of the day
+        simulation.economy.boosters.cards = [13]; // makes it the free booster of the day
         Give((28, 2));
-        var guest = new Guest(life.player.server.matches, life.player.server.matches.OpenTicket(life.player.id));
+        var guest = new Guest(simulation.player.server.matches, simulation.player.server.matches.OpenTicket(simulation.player.id));
         guest.Search(new() { matcher = (int)BattleType.Challenge, conditions = Number, exact = RulesHash.Current, boosters = [32, 28, 28, 1] });
         guest.Say(MessageName.Ready);
         var match = guest.Receive<Matching.Result>(MessageName.onReady);
@@ -65,39 +66,39 @@ public sealed class BoosterTests
     [Fact]
     public void TheOneOfTheDayAndNewOnesStay()
     {
-        life.economy.boosters.cards = [13, 28, 32];
-        var ofToday = Assert.Single(life.profile.dailyBoosters!.skills!);
+        simulation.economy.boosters.cards = [13, 28, 32];
+        var ofToday = Assert.Single(simulation.profile.dailyBoosters!.skills!);
         Assert.Equal(ofToday, Assert.Single(Use(ofToday)).clientId);
         Assert.Empty(boosters);
 
-        life.Play();
-        var fresh = Assert.Single(life.profile.immunityBoosters!.boosters!);
+        simulation.Play();
+        var fresh = Assert.Single(simulation.profile.immunityBoosters!.boosters!);
         Assert.Equal((boosters.Single().skillId, 24 * 3600), (fresh.boosterId, fresh.immunitySeconds));
         Use(fresh.boosterId);
         Assert.Single(boosters);
-        life.now += 25 * 3600_000;
-        Assert.Empty(life.profile.immunityBoosters!.boosters!);
-        Assert.NotEqual(ofToday, Assert.Single(life.profile.dailyBoosters!.skills!));
+        simulation.now += 25 * 3600_000;
+        Assert.Empty(simulation.profile.immunityBoosters!.boosters!);
+        Assert.NotEqual(ofToday, Assert.Single(simulation.profile.dailyBoosters!.skills!));
     }
 
     [Fact]
     public void OneThatHasRunOutCanBeBoughtForGemsWhileTheEventGoesOn()
     {
-        life.economy.boosters.cards = [13, 28, 32];
-        var ofToday = life.profile.dailyBoosters!.skills![0];
-        var wanted = life.economy.boosters.cards.First(card => card != ofToday);
-        life.Change(person => person.balance[Currency.Gems] = 5);
+        simulation.economy.boosters.cards = [13, 28, 32];
+        var ofToday = simulation.profile.dailyBoosters!.skills![0];
+        var wanted = simulation.economy.boosters.cards.First(card => card != ofToday);
+        simulation.Change(person => person.balance[Currency.Gems] = 5);
         Assert.Equal(ErrorCode.NOT_FOUND, Refuse(17));
         Assert.Equal(ErrorCode.NOT_FOUND, Refuse(wanted + (1L << 32)));
         Assert.Equal(ErrorCode.ALREADY_HAVE, Refuse(ofToday));
-        life.player.Call(Calls.Skills.ReplenishBooster, new ReplenishBoosterRequestTO { boosterId = wanted });
-        Assert.Equal((wanted, 1, 2), (boosters.Single().skillId, boosters.Single().count, life[Currency.Gems]));
+        simulation.player.Call(Calls.Skills.ReplenishBooster, new ReplenishBoosterRequestTO { boosterId = wanted });
+        Assert.Equal((wanted, 1, 2), (boosters.Single().skillId, boosters.Single().count, simulation[Currency.Gems]));
         Assert.Equal(ErrorCode.ALREADY_HAVE, Refuse(wanted));
-        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, Refuse(life.economy.boosters.cards.Last(card => card != ofToday)));
-        life.PassDays(7);
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(life.economy.boosters.cards.Last(card => card != ofToday)));
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, Refuse(simulation.economy.boosters.cards.Last(card => card != ofToday)));
+        simulation.PassDays(7);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(simulation.economy.boosters.cards.Last(card => card != ofToday)));
 
-        ErrorCode Refuse(long card) => life.player.Fail(Calls.Skills.ReplenishBooster, new ReplenishBoosterRequestTO { boosterId = card });
+        ErrorCode Refuse(long card) => simulation.player.Fail(Calls.Skills.ReplenishBooster, new ReplenishBoosterRequestTO { boosterId = card });
     }
 
     [Theory]
@@ -105,24 +106,25 @@ public sealed class BoosterTests
     [InlineData(false, 1)]
     public void ADefeatSparesOneOfThoseThatItWouldHaveUsedUp(bool won, int left)
     {
-        life.economy.boosters.cards = [13, 28, 32, 17];
-        life.economy.events[0].boosters!.slots = 3;
-        var ofToday = life.profile.dailyBoosters!.skills![0];
-        int[] own = [.. life.economy.boosters.cards.Where(card => card != ofToday).Take(2)];
+        simulation.economy.boosters.cards = [13, 28, 32, 17];
+        simulation.economy.events[0].boosters!.slots = 3;
+        var ofToday = simulation.profile.dailyBoosters!.skills![0];
+        int[] own = [.. simulation.economy.boosters.cards.Where(card => card != ofToday).Take(2)];
         Give((own[0], 1), (own[1], 1));
         var used = Use([ofToday, .. own]);
         Assert.Empty(boosters);
         var match = new HistoryListTO.HistoryItem
         {
-            matchId = 1, matcher = (int)BattleType.Challenge, conditions = Number, startBattleTime = life.now - 240_000, endBattleTime = life.now,
+            matchId = 1, matcher = (int)BattleType.Challenge, conditions = Number, startBattleTime = simulation.now - 240_000,
+            endBattleTime = simulation.now,
             players = [new()
             {
-                userInfo = new() { userId = life.player.id }, heroClientId = 1, win = won, status = won ? 0 : 1,
+                userInfo = new() { userId = simulation.player.id }, heroClientId = 1, win = won, status = won ? 0 : 1,
                 boosters = [.. used.Select(card => new HistoryListTO.HistoryItem.BattleSkillTO { clientId = card.clientId })],
             }],
         };
-        life.economy.events[0].matches = null; // otherwise the match would give another one
-        var end = life.Settle(match).boostersBurn;
+        simulation.economy.events[0].matches = null; // otherwise the match would give another one
+        var end = simulation.Settle(match).boostersBurn;
         Assert.Equal(left, boosters.Length);
         Assert.Equal(won, end == null);
         if (end != null)
@@ -131,16 +133,16 @@ public sealed class BoosterTests
             Assert.Equal([0], end.immuneSlots!);
             Assert.Equal(3 - end.protectedSlot, Assert.Single(end.burntSlots!));
         }
-        Assert.Null(life.Settle(match).boostersBurn);
+        Assert.Null(simulation.Settle(match).boostersBurn);
 
         // Once a day one more can be saved.
         var request = new AdVideoTO { srcId = (int)FreeUse.Boosters, idx = won ? match.matchId : 2 };
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.UseFree, request));
+        Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Rewards.TakeFreeUse, request));
         if (end == null) return;
         request.idx = match.matchId;
-        var more = life.player.Call(Calls.Rewards.UseFree, request).boostersBurn!;
+        var more = simulation.player.Call(Calls.Rewards.TakeFreeUse, request).boostersBurn!;
         Assert.Equal((end.burntSlots![0], 0, 2), (more.protectedSlot, more.burntSlots!.Length, boosters.Length));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.UseFree, request));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Rewards.TakeFreeUse, request));
     }
 
     /// <summary>
@@ -151,14 +153,14 @@ public sealed class BoosterTests
     {
         Assert.Equal((4, 5), Grant(5)); // at most two each of two kinds
         Assert.Equal(4, boosters.Sum(card => card.count));
-        life.PassDays(9);
+        simulation.PassDays(9);
         Assert.Equal((0, 10), Grant(2));
 
         (int, int) Grant(int count)
         {
             DropItemResponseTO drop = null!;
-            life.Do(context => drop = context.Grant([new BoosterCards { count = count }]));
-            return (drop.slots!.Sum(cargo => cargo.booster?.count ?? 0), Life.Count(drop, Currency.Gold));
+            simulation.Do(context => drop = context.Grant([new BoosterCards { count = count }]));
+            return (drop.slots!.Sum(cargo => cargo.booster?.count ?? 0), PlayerSimulation.Count(drop, Currency.Gold));
         }
     }
 
@@ -166,38 +168,38 @@ public sealed class BoosterTests
     [Fact]
     public void PointsThatNoMatchHasBroughtLeadToThemToo()
     {
-        life.Do(context => context.Grant([new EventPoints { id = Number, count = 25 }]));
+        simulation.Do(context => context.Grant([new EventPoints { id = Number, count = 25 }]));
         Assert.Equal(2, boosters.Sum(card => card.count));
     }
 
     [Fact]
     public void WhileTheEventGoesOnSeveralAreOfferedAtOnce()
     {
-        var line = Array.Find(life.economy.offers.all, line => line.occasion == Offers.Occasion.Baking)!;
-        life.Change(person => person.balance[Currency.Gems] = 100);
+        var line = Array.Find(simulation.economy.offers.all, line => line.occasion == Offers.Occasion.Baking)!;
+        simulation.Change(person => person.balance[Currency.Gems] = 100);
         Give((28, 1));
         Assert.False(FindOffer()!.purchasable); // there isn't enough space for all
         Give((28, 0));
-        life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = FindOffer()!.id });
-        Assert.Equal((4, 92), (boosters.Sum(card => card.count), life[Currency.Gems]));
-        life.PassDays(7);
+        simulation.player.Do(Calls.Shop.Buy, new BuyFairTO { id = FindOffer()!.id });
+        Assert.Equal((4, 92), (boosters.Sum(card => card.count), simulation[Currency.Gems]));
+        simulation.PassDays(7);
         Assert.Null(FindOffer());
 
-        OffersTO.OfferTO? FindOffer() => Array.Find(life.profile.offers!.items!, offer => offer.clientId == line.number);
+        OffersTO.OfferTO? FindOffer() => Array.Find(simulation.profile.offers!.items!, offer => offer.clientId == line.number);
     }
 
     /// <summary>Uses boosters in a battle that begins.</summary>
     private Matching.SkillChoice[] Use(params int[] cards)
     {
         Matching.SkillChoice[] chosen = [];
-        life.Do(context => chosen = context.ChooseBoosters(Number, cards));
-        life.player.server.PayBattle(life.player.id, Number, chosen).GetAwaiter().GetResult();
+        simulation.Do(context => chosen = context.ChooseBoosters(Number, cards));
+        simulation.player.server.PayBattle(simulation.player.id, Number, chosen).GetAwaiter().GetResult();
         return chosen;
     }
 
-    private VL2.ServerApi.Gifts.Card[] boosters => life.profile.challenges!.items!.Single(item => item.id == Number).boosters!;
+    private VL2.ServerApi.Gifts.Card[] boosters => simulation.profile.challenges!.items!.Single(item => item.id == Number).boosters!;
 
-    private void Give(params (int card, int count)[] cards) => life.Do(context =>
+    private void Give(params (int card, int count)[] cards) => simulation.Do(context =>
     {
         var progress = context.person.GetProgress(context.FindEvent(Number)!);
         foreach (var (card, count) in cards) progress.boosters[card] = count;

@@ -11,14 +11,14 @@ namespace Server.Tests.Battles.Matchmaking;
 /// <summary>Tests with a player whose hero has won much but has a low level.</summary>
 public sealed class BorrowedLevelsTests
 {
-    private readonly Life life = new();
+    private readonly PlayerSimulation simulation = new();
 
     public BorrowedLevelsTests()
-        => life.Change(person => (person.heroes[0].rating, person.heroes[0].level, person.balance[Currency.Gems]) = (575, 18, 3));
+        => simulation.Change(person => (person.heroes[0].rating, person.heroes[0].level, person.balance[Currency.Gems]) = (575, 18, 3));
 
-    private int hero => life.profile.heroes![0].clientId;
+    private int hero => simulation.profile.heroes![0].clientId;
 
-    private OpponentInfoResponseTO opponent => life.player.Call(Calls.Matches.GetOpponent, new OpponentInfoTO { heroId = hero });
+    private OpponentInfoResponseTO opponent => simulation.player.Call(Calls.Matches.GetOpponentStrength, new OpponentInfoTO { heroId = hero });
 
     [Fact]
     public void OnlyWhoIsFarBehindCanBorrowOnceADayForNothing()
@@ -26,17 +26,17 @@ public sealed class BorrowedLevelsTests
         Assert.Equal((24, 24, 0), (opponent.opponentMaxLevel, opponent.raiseLevel, opponent.cost!.Length));
         Assert.Equal(24, Raise());
         Assert.Equal((true, 0), (opponent.boosted, opponent.raiseLevel));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO { heroId = hero }));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Matches.BorrowLevels, new BuyRaiseBattleHeroTO { heroId = hero }));
 
         Return();
         Assert.Equal(2, Assert.Single(opponent.cost!).currency.count);
         Raise();
-        Assert.Equal(1, life[Currency.Gems]);
+        Assert.Equal(1, simulation[Currency.Gems]);
         Return();
-        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, life.player.Fail(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO { heroId = hero }));
-        life.PassDays(1);
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, simulation.player.Fail(Calls.Matches.BorrowLevels, new BuyRaiseBattleHeroTO { heroId = hero }));
+        simulation.PassDays(1);
         Assert.Empty(opponent.cost!);
-        life.Change(person => person.heroes[0].level = 19);
+        simulation.Change(person => person.heroes[0].level = 19);
         Assert.Equal(0, opponent.raiseLevel);
     }
 
@@ -45,7 +45,7 @@ public sealed class BorrowedLevelsTests
     public void LevelsCanBeBorrowedAgainAfterTheHeroHasCaughtUp()
     {
         Raise();
-        life.Change(person => person.borrowedLevels[person.heroes[0].clientId] = 18);
+        simulation.Change(person => person.borrowedLevels[person.heroes[0].clientId] = 18);
         Assert.Equal((false, 24), (opponent.boosted, opponent.raiseLevel));
         Assert.Equal(24, Raise());
     }
@@ -56,24 +56,25 @@ public sealed class BorrowedLevelsTests
     {
         Raise();
         var parameters = new Matching.Parameters { matcher = (int)BattleType.Rating, exact = RulesHash.Current, heroClientId = hero };
-        var own = life.player.server.matches.ReadSeeker(life.player.id, parameters)!;
-        var composer = new MatchComposer(SeededMatch.records, life.economy, new(1));
+        var own = simulation.player.server.matches.ReadSeeker(simulation.player.id, parameters)!;
+        var composer = new MatchComposer(SeededMatch.records, simulation.economy, new(1));
         Assert.Equal(24, Find(composer.Compose([own])).level);
-        var other = new Life(life);
+        var other = new PlayerSimulation(simulation);
         other.Play();
-        var together = Find(composer.Compose([own, life.player.server.matches.ReadSeeker(other.player.id, parameters)!]));
+        var together = Find(composer.Compose([own, simulation.player.server.matches.ReadSeeker(other.player.id, parameters)!]));
         Assert.True(together.level < 18);
 
-        await life.player.server.ReturnLevels(life.player.id, together);
+        await simulation.player.server.ReturnLevels(simulation.player.id, together);
         Assert.True(opponent.boosted);
         Return();
         Assert.False(opponent.boosted);
 
-        Matching.HeroChoice Find(Matching.Result match) => match.connectedPlayers.Single(player => player.user.id == life.player.id).user.hero;
+        Matching.HeroChoice Find(Matching.Result match) => match.connectedPlayers.Single(player => player.user.id == simulation.player.id).user.hero;
     }
 
-    private int Raise() => life.player.Call(Calls.Matches.RaiseHero, new BuyRaiseBattleHeroTO { heroId = hero }).newHeroLevel;
+    private int Raise() => simulation.player.Call(Calls.Matches.BorrowLevels, new BuyRaiseBattleHeroTO { heroId = hero }).newHeroLevel;
 
     /// <summary>Simulates that a battle with the borrowed levels has begun.</summary>
-    private void Return() => life.player.server.ReturnLevels(life.player.id, new() { clientId = hero, level = 24 }).GetAwaiter().GetResult();
+    private void Return()
+        => simulation.player.server.ReturnLevels(simulation.player.id, new() { clientId = hero, level = 24 }).GetAwaiter().GetResult();
 }

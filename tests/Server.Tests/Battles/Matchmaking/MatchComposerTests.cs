@@ -21,18 +21,18 @@ public sealed class MatchComposerTests
     [InlineData(1, 0, "2 3 4")]
     [InlineData(2, 0, "2")]
     [InlineData(3, 4, "4")]
-    public void AMatchHasAFairMapAndAllPlacesAreTaken(int people, int wished, string seats)
+    public void AMatchHasAFairMapAndAllPlacesAreTaken(int peopleCount, int wished, string seats)
     {
-        var seekers = Enumerable.Range(1, people).Select(id => Describe(id, wished)).ToArray();
+        var seekers = Enumerable.Range(1, peopleCount).Select(id => Describe(id, wished)).ToArray();
         var matches = Enumerable.Range(0, 3000).Select(_ => composer.Compose(seekers)).ToArray();
         Assert.Equal(seats, string.Join(' ', matches.Select(match => match.players).Distinct().Order()));
         foreach (var match in matches)
         {
             var map = SeededMatch.records.FindMap(match.mapId)!;
-            Assert.True(people == 1 || map.multiplayer);
+            Assert.True(peopleCount == 1 || map.multiplayer);
             Assert.NotEqual(2, match.mapId);
             Assert.NotEqual(0, (int)match.roomId);
-            Assert.Equal(map.players!.Select(place => place.player!.color), match.connectedPlayers.Select(player => player.info.color));
+            Assert.Equal(map.players!.Select(seat => seat.player!.color), match.connectedPlayers.Select(player => player.info.color));
             Assert.Equal(seekers.Select(seeker => seeker.person),
                 match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user.id).Order());
             Assert.Equal(match.players, match.connectedPlayers.Select(player => player.user.hero.clientId).Distinct().Count());

@@ -133,7 +133,7 @@ public sealed class MatchmakingQueueTests
         queue.Add(ann[0]);
         queue.Add(Describe(4, ["Bob"]));
         Assert.Empty(queue.TakeReadyGroups(19_000, canOthersCome: true));
-        Assert.Equal([1, 4], queue.TakeReadyGroups(20_000, canOthersCome: true).Select(people => people.Single().person));
+        Assert.Equal([1, 4], queue.TakeReadyGroups(20_000, canOthersCome: true).Select(seekers => seekers.Single().person));
     }
 
     private static MatchSeeker Describe(long id, string[] words)

@@ -7,10 +7,10 @@ namespace Server.Tests.Battles.Played;
 internal sealed class BadConnection : IClient
 {
     private readonly LocalClient client;
-    private readonly Way toServer, toClient;
+    private readonly UnreliableChannel toServer, toClient;
 
     /// <param name="longestWay">The longest time in milliseconds that a message takes.</param>
-    public BadConnection(PlayedMatch match, Member member, LocalClient client, int longestWay)
+    public BadConnection(PlayedMatch match, MatchMember member, LocalClient client, int longestWay)
     {
         this.client = client;
         toClient = new(match, longestWay, client.Send);

@@ -14,7 +14,7 @@ namespace Server.Tests.Battles.Played;
 internal sealed class LocalBattle
 {
     /// <summary>Half an hour, in which every battle ends.</summary>
-    private const int MostTicks = 54_000;
+    private const int MaxTicks = 54_000;
 
     /// <summary>The lengths of frames in milliseconds. Now and then the machine is held up.</summary>
     private static readonly int[] frames = [16, 17, 16, 16, 7, 33, 16, 250];
@@ -35,7 +35,7 @@ internal sealed class LocalBattle
         });
         battle.Load();
         battle.Start();
-        for (var frame = 0; !battle.isOver && battle.tick < MostTicks; frame++)
+        for (var frame = 0; !battle.isOver && battle.tick < MaxTicks; frame++)
         {
             clock.now += frames[frame % frames.Length];
             battle.clock.UpdateTick();
@@ -64,7 +64,7 @@ internal sealed class LocalBattle
 
     private sealed class Person(Battle battle) : ModuleBase(battle)
     {
-        private BestPlayer? head;
+        private AiPlayer? head;
 
         public override void OnLoadEnd() => head = new(battle);
 

@@ -29,17 +29,17 @@ internal sealed class PlayedMatch
     public RandomGenerator chance;
     public long now = 1_000_000;
 
-    public PlayedMatch(string map, long seed, int people)
+    public PlayedMatch(string map, long seed, int peopleCount)
     {
         chance = new(seed);
-        match = SeededMatch.Create(map, seed, [.. Enumerable.Range(1001, people).Select(id => (long)id)]);
+        match = SeededMatch.Create(map, seed, [.. Enumerable.Range(1001, peopleCount).Select(id => (long)id)]);
         var members = SeededMatch.CreateMembers(match);
         var referee = new MatchReferee(SeededMatch.records, match);
         rules = new(match, members, new(() => now),
             (tick, commands, answer) => Do(() => answer(referee.PlayUntil(tick, commands).Result), 0),
-            (member, judged, answer) =>
+            (member, snapshot, answer) =>
             {
-                settled.Add(member.person, judged);
+                settled.Add(member.person, snapshot);
                 Do(() => answer([new(MessageName.onBattleResults, JSON.Serialize(new HistoryListTO.HistoryItem()))]), 0);
             });
         this.people = [.. members.Where(member => member.isPerson).Select(member => new PlayingClient(this, member))];
@@ -50,7 +50,7 @@ internal sealed class PlayedMatch
     }
 
     /// <summary>The state of the match when it was over for each person.</summary>
-    public readonly Dictionary<long, JudgedMatch> settled = [];
+    public readonly Dictionary<long, ReplaySnapshot> settled = [];
 
     public void Begin() => rules.Begin();
 
@@ -113,7 +113,7 @@ internal sealed class PlayedMatch
         => spectator.stateRecorder!.FindDifference(people[0].stateRecorder!, people[0].lastTick - 1);
 
     /// <summary>Opens a new connection with a random delay.</summary>
-    public BadConnection Accept(Member member, LocalClient client) => Accept(member, client, chance.Next(LongestWay));
+    public BadConnection Accept(MatchMember member, LocalClient client) => Accept(member, client, chance.Next(LongestWay));
 
     /// <param name="time">When it happens. What is already late happens with the next step.</param>
     public void Do(Action action, long time) => underway.Enqueue(action, (time, sent++));
@@ -121,20 +121,20 @@ internal sealed class PlayedMatch
     /// <summary>Replays the match without interruption, from all commands that the server has stored.</summary>
     private (StateRecorder recorder, long end) PlayAgain()
     {
-        JudgedMatch? judged = null;
-        rules.JudgeAll(answer => judged = answer);
+        ReplaySnapshot? snapshot = null;
+        rules.JudgeAll(answer => snapshot = answer);
         Pass(0.1);
         StateRecorder? stateRecorder = null;
         var battle = new Battle(SeededMatch.records.Create(match, match.CreateParameters()) with { mode = Battle.Mode.Replay },
             new() { createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? stateRecorder = new(battle) : null });
         battle.Load();
         battle.Start();
-        foreach (var command in judged!.commands) battle.network.AddNetworkPackage(command, isLocal: true);
-        while (battle.tick < judged.tick) battle.AdvanceTick();
-        return (stateRecorder!, judged.tick);
+        foreach (var command in snapshot!.commands) battle.network.AddNetworkPackage(command, isLocal: true);
+        while (battle.tick < snapshot.tick) battle.AdvanceTick();
+        return (stateRecorder!, snapshot.tick);
     }
 
-    private BadConnection Accept(Member member, LocalClient client, int longestWay)
+    private BadConnection Accept(MatchMember member, LocalClient client, int longestWay)
     {
         var connection = new BadConnection(this, member, client, longestWay);
         member.client?.Close();

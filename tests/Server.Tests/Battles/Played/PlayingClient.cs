@@ -11,17 +11,17 @@ namespace Server.Tests.Battles.Played;
 internal sealed class PlayingClient : IBattleProfile
 {
     private readonly PlayedMatch match;
-    private readonly Member member;
+    private readonly MatchMember member;
     private readonly MatchClient server;
     private readonly IDisposable beginning;
-    private ServerLink? link;
+    private MatchServerLink? link;
     private RandomOrders? orders;
     private long? endTick;
 
     /// <summary>Whether this player continues to watch until the end, as after a defeat by one of many opponents.</summary>
     private bool isLookingOn;
 
-    public PlayingClient(PlayedMatch match, Member member)
+    public PlayingClient(PlayedMatch match, MatchMember member)
     {
         (this.match, this.member) = (match, member);
         server = new MultiplayerManager(new LocalConnection(Accept, GetTime), GetTime).BeginMatch();

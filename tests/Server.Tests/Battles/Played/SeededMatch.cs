@@ -20,15 +20,15 @@ internal static class SeededMatch
         {
             (players[i].isBot, players[i].isRated, players[i].user) = (false, true,
                 new() { id = people[i], name = $"Person {i}", hero = new() { clientId = 1 + i } });
-            Growth.Give(players[i].user, records, (int)seed + i);
+            RandomProgress.Give(players[i].user, records, (int)seed + i);
         }
         return new() { mapId = header.mapId, roomId = seed, players = players.Length, connectedPlayers = players };
     }
 
     /// <summary>Creates the members of a match: each person controls their own side, and one more client controls all computer players.</summary>
-    public static Member[] CreateMembers(Result match)
+    public static MatchMember[] CreateMembers(Result match)
     {
         var seats = match.connectedPlayers.Index().ToLookup(player => long.Max(0, player.Item.user.id), player => (byte)player.Index);
-        return [.. seats.Select(own => new Member { person = own.Key, players = [.. own] })];
+        return [.. seats.Select(own => new MatchMember { person = own.Key, players = [.. own] })];
     }
 }

@@ -11,7 +11,7 @@ internal sealed class WatchingClient : IBattleProfile
 {
     private readonly PlayedMatch match;
     private readonly MatchPreparation preparation;
-    private ServerLink? link;
+    private MatchServerLink? link;
     private LocalClient? client;
 
     public WatchingClient(PlayedMatch match, long person)
@@ -51,7 +51,7 @@ internal sealed class WatchingClient : IBattleProfile
 
     private long GetTime() => match.now - 900_000;
 
-    private Battle Load(Matching.Result result, ServerLink link)
+    private Battle Load(Matching.Result result, MatchServerLink link)
     {
         this.link = link;
         var battle = new Battle(SeededMatch.records.Create(result, result.CreateParameters()) with { mode = Battle.Mode.Spectator }, new()
@@ -68,19 +68,19 @@ internal sealed class WatchingClient : IBattleProfile
     private void Accept(LocalClient client)
     {
         this.client = client;
-        var ear = new Ear(this, client);
-        client.onLost = () => match.rules.audience.Leave(ear);
+        var messageListener = new MessageListener(this, client);
+        client.onLost = () => match.rules.matchSpectators.Leave(messageListener);
         client.onMessage = message =>
         {
-            if (message.func == MessageName.Spectate) match.rules.audience.Invite(person, ear);
-            else if (message.func == MessageName.MatchReconnect) match.rules.audience.Enter(person, ear, isTrusted: false);
+            if (message.func == MessageName.Spectate) match.rules.matchSpectators.Invite(person, messageListener);
+            else if (message.func == MessageName.MatchReconnect) match.rules.matchSpectators.Enter(person, messageListener, isTrusted: false);
             else if (message.func == MessageName.Ping)
                 client.Send(new(MessageName.onPing, $"[{JSON.Deserialize<PingTO>(message.msg)!.ms},{match.now}]"));
         };
         client.Send(new(MessageName.Connected));
     }
 
-    private sealed class Ear(WatchingClient owner, LocalClient client) : IClient
+    private sealed class MessageListener(WatchingClient owner, LocalClient client) : IClient
     {
         public void Send(Message message)
         {

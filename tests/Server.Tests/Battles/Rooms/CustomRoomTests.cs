@@ -198,8 +198,8 @@ public sealed class CustomRoomTests : IDisposable
     public void AQueuedRequestOfARemovedPlayerIsRefused()
     {
         var (ann, bob) = Meet();
-        var (id, mate) = (ann.room!.id, server.customRooms.FindRoomOf(ann.id)!.Find(ann.id)!);
-        server.customRooms.Do(new(mate.session, mate.client!, channel: 0), _ =>
+        var (id, member) = (ann.room!.id, server.customRooms.FindRoomOf(ann.id)!.Find(ann.id)!);
+        server.customRooms.Do(new(member.session, member.client!, channel: 0), _ =>
         {
             ann.room.Kick(bob.id);
             bob.line.Send(MessageName.CustomJoin, new Matching.Parameters { group = id, exact = RulesHash.Current });
@@ -528,7 +528,7 @@ public sealed class CustomRoomTests : IDisposable
                     state.connectedPlayers.Count(seat => seat.user.id == guest.id) + state.spectators.Count(watcher => watcher.id == guest.id));
                 Assert.Equal(own.id, Assert.Single(all, host => host.id == state.gameOwnerId).room?.id);
                 Assert.Distinct(state.connectedPlayers.Select(seat => seat.user.id).Where(id => id != 0));
-                Assert.Equal(SeededMatch.records.FindMap(state.mapId)!.players!.Select(place => place.player!.color),
+                Assert.Equal(SeededMatch.records.FindMap(state.mapId)!.players!.Select(seatData => seatData.player!.color),
                     state.connectedPlayers.Select(seat => seat.info.color));
             }
         }

@@ -8,7 +8,7 @@ namespace Server.Tests.Battles.Rooms;
 /// <summary>A player whose game talks to the server about rooms, with the same code as everywhere.</summary>
 internal class RoomGuest
 {
-    private readonly RoomClient door;
+    private readonly RoomClient roomClient;
 
     public readonly Player player;
     public readonly MultiplayerManager line;
@@ -30,7 +30,7 @@ internal class RoomGuest
         this.player = player;
         (id, address) = (player.id, new("", 0, server.OpenTicket(player.id)));
         line = new(new LocalConnection(server.Accept, getTime), getTime);
-        door = new(line);
+        roomClient = new(line);
         line.Subscribe(MessageName.onWantsAgain, () => isAskedAgain = true);
         Connect();
     }
@@ -57,14 +57,14 @@ internal class RoomGuest
     public Room Create(int mapId = 0, BattleType type = BattleType.Custom)
     {
         (room, reason) = (null, null);
-        door.Create(new() { mapId = mapId, matcher = (int)type }, Enter, error => reason = error);
+        roomClient.Create(new() { mapId = mapId, matcher = (int)type }, Enter, error => reason = error);
         return Await().room!;
     }
 
     public RoomGuest Join(string group, bool watches = false)
     {
         (room, reason) = (null, null);
-        door.Join(new() { group = group, watches = watches }, Enter, error => reason = error);
+        roomClient.Join(new() { group = group, watches = watches }, Enter, error => reason = error);
         return Await();
     }
 

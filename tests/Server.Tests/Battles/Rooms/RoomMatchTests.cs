@@ -157,7 +157,7 @@ public sealed class RoomMatchTests : IDisposable
     {
         var (ann, bob) = (new RoomPlayer(game, "Ann"), new RoomPlayer(game, "Bob"));
         var worked = 0;
-        game.matches.getWorkTime = () => Interlocked.Increment(ref worked) * WorkBudget.AtOnce / 10;
+        game.matches.getWorkTime = () => Interlocked.Increment(ref worked) * CpuTimeBudget.AtOnce / 10;
         bob.Join(ann.Create().id);
         ann.player.Do(Calls.Matches.UploadMap, CreateRequest(Pack("Three Hills").ToBytes()));
         Wait(() => bob.Listen().room!.matchingResult.pack != null, ann, bob);

@@ -11,7 +11,7 @@ internal sealed class RoomPlayer(GameServer game, string name)
     : RoomGuest(game, game.matches, name, TimeProvider.System.GetMonotonicTime), IBattleProfile
 {
     private MatchPreparation? preparation;
-    private ServerLink? link;
+    private MatchServerLink? link;
 
     public Battle? battle => preparation?.battle;
 

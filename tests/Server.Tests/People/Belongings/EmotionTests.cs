@@ -7,7 +7,7 @@ namespace Server.Tests.People;
 
 public sealed class EmotionTests
 {
-    private readonly Life life = new();
+    private readonly PlayerSimulation simulation = new();
 
     /// <summary>The number of emotions that can be won. Everyone starts with six others.</summary>
     private const int Winnable = 6;
@@ -15,43 +15,44 @@ public sealed class EmotionTests
     [Fact]
     public void EachNewOneIsWonOnceAndThenOnlyGoldIsLeft()
     {
-        var gold = life[Currency.Gold];
+        var gold = simulation[Currency.Gold];
         int[] won = [.. Enumerable.Range(0, Winnable).Select(_ => Assert.Single(Win().slots!).emotion!.id)];
-        Assert.Equal([.. life.economy.start.emotions, .. won], life.profile.availableEmotions!);
-        Assert.Equal(life.economy.start.emotions.Length + Winnable, life.profile.availableEmotions!.Distinct().Count());
-        Assert.Equal(gold, life[Currency.Gold]);
+        Assert.Equal([.. simulation.economy.start.emotions, .. won], simulation.profile.availableEmotions!);
+        Assert.Equal(simulation.economy.start.emotions.Length + Winnable, simulation.profile.availableEmotions!.Distinct().Count());
+        Assert.Equal(gold, simulation[Currency.Gold]);
         Assert.Null(Assert.Single(Win().slots!).emotion);
-        Assert.Equal(gold + life.economy.worth.GetGold(new Emotions()), life[Currency.Gold]);
+        Assert.Equal(gold + simulation.economy.worth.GetGold(new Emotions()), simulation[Currency.Gold]);
     }
 
     [Fact]
     public void HeroesShowOnlyWhatTheirPlayerHas()
     {
         var request = new SetEmotionTO { heroId = 1, slotId = 2, emotionId = 9 };
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Heroes.SetEmotion, request));
-        life.Change(person => person.emotions.Add(9));
-        life.player.Call(Calls.Heroes.SetEmotion, request);
-        Assert.Equal([1, 2, 9, 4, 5, 6], life.profile.heroes![0].emotions!);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Heroes.SetEmotion, request));
+        simulation.Change(person => person.emotions.Add(9));
+        simulation.player.Call(Calls.Heroes.SetEmotion, request);
+        Assert.Equal([1, 2, 9, 4, 5, 6], simulation.profile.heroes![0].emotions!);
         request.slotId = 0; // quick players select it again before they see it in its first slot
-        life.player.Call(Calls.Heroes.SetEmotion, request);
-        Assert.Equal([9, 2, 1, 4, 5, 6], life.profile.heroes![0].emotions!);
+        simulation.player.Call(Calls.Heroes.SetEmotion, request);
+        Assert.Equal([9, 2, 1, 4, 5, 6], simulation.profile.heroes![0].emotions!);
         Assert.Equal([9, 2, 1, 4, 5, 6], FindInMatch());
-        life.Change(person => person.heroes[0].emotions = new int[6]);
-        Assert.Equal(life.economy.start.emotions, FindInMatch());
+        simulation.Change(person => person.heroes[0].emotions = new int[6]);
+        Assert.Equal(simulation.economy.start.emotions, FindInMatch());
 
         int[] FindInMatch()
-            => life.player.server.matches.ReadSeeker(life.player.id, new() { heroClientId = 1, exact = RulesHash.Current })!.user.hero.emotions;
+            => simulation.player.server.matches.ReadSeeker(simulation.player.id,
+            new() { heroClientId = 1, exact = RulesHash.Current })!.user.hero.emotions;
     }
 
     /// <summary>Wins an emotion with the pass of the hero's first rank.</summary>
     private DropItemResponseTO Win()
     {
-        life.Change(person =>
+        simulation.Change(person =>
         {
             var hero = person.heroes[0];
             (hero.roadPoints, hero.passes, hero.passTaken) = (200, [1], []);
         });
         var request = new HeroTrophyRoadClaimRewardRequestTO { heroId = 1, rank = 1, stepIndex = [3], withPass = true };
-        return life.player.Call(Calls.Leagues.TakeForHero, request).drops![0];
+        return simulation.player.Call(Calls.Leagues.TakeForHero, request).drops![0];
     }
 }

@@ -9,44 +9,45 @@ namespace Server.Tests.People;
 
 public sealed class CampaignTests
 {
-    private readonly Life life = new();
+    private readonly PlayerSimulation simulation = new();
     private readonly CampaignMapInfo[] campaigns;
     private long battles;
 
-    public CampaignTests() => campaigns = [.. life.player.server.records.Get<CampaignMapInfo>().OrderBy(campaign => campaign.groupId)];
+    public CampaignTests() => campaigns = [.. simulation.player.server.records.Get<CampaignMapInfo>().OrderBy(campaign => campaign.groupId)];
 
-    private SeasonTO season => life.profile.data!.campaign!.seasons![0];
+    private SeasonTO season => simulation.profile.data!.campaign!.seasons![0];
 
     [Fact]
     public void AVictoryBringsWhatAMatchBringsAndEachMedalOnce()
     {
-        var gold = life[Currency.Gold];
+        var gold = simulation[Currency.Gold];
         var answer = Fight(0, 3);
         Assert.Equal((60, 1, 50), (answer.gold, answer.gems, answer.drop!.experience));
-        Assert.Equal((gold + 80, 3), (life[Currency.Gold], season.stars));
+        Assert.Equal((gold + 80, 3), (simulation[Currency.Gold], season.stars));
         Assert.NotNull(answer.drop.slotChest);
-        var promised = life.player.Call(Calls.Campaign.GetSeasons);
+        var promised = simulation.player.Call(Calls.Campaign.GetSeasons);
         Assert.Equal(80, promised.goldOfVictory + promised.stars!.Take(3).Sum(star => star.gold));
         Assert.Equal((GiftType.SkinHero, GiftType.Chest), // both are in the last chest of the land
             ((GiftType)promised.seasons![0].rewards![^1].cargo!.type, (GiftType)Assert.Single(promised.seasons[0].rewards![^1].more!).type));
 
         Assert.Equal(0, Fight(0, 1).gold);
         Assert.Equal(40, Fight(0, 4).gold);
-        Assert.Equal((4, 4), (season.stars, life.profile.data!.statistics!.stats![(int)PlayerStatistic.Key.CampaignStars]));
-        Assert.Equal((10, 40), (Life.Count(Fight(0, 4, won: false).drop!.bonus![0], Currency.Gold), Fight(0, 4, won: false).drop!.experience));
+        Assert.Equal((4, 4), (season.stars, simulation.profile.data!.statistics!.stats![(int)PlayerStatistic.Key.CampaignStars]));
+        Assert.Equal((10, 40),
+            (PlayerSimulation.Count(Fight(0, 4, won: false).drop!.bonus![0], Currency.Gold), Fight(0, 4, won: false).drop!.experience));
     }
 
     [Fact]
     public void MedalsOpenEachChestOnce()
     {
         var chest = new CampaignChestTO { seasonId = 1, id = 1 };
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.OpenCampaignChest, chest));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Rewards.OpenCampaignChest, chest));
         Fight(0, 4);
         Assert.Contains(season.rewards!, reward => reward.id == 1);
-        Assert.Equal((int)ChestKind.Pouch, life.player.Call(Calls.Rewards.OpenCampaignChest, chest).drops![0].chestId);
+        Assert.Equal((int)ChestKind.Pouch, simulation.player.Call(Calls.Rewards.OpenCampaignChest, chest).drops![0].chestId);
         Assert.DoesNotContain(season.rewards!, reward => reward.id == 1);
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Rewards.OpenCampaignChest, chest));
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Rewards.OpenCampaignChest, new CampaignChestTO { seasonId = 1, id = 9 }));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, simulation.player.Fail(Calls.Rewards.OpenCampaignChest, chest));
+        Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Rewards.OpenCampaignChest, new CampaignChestTO { seasonId = 1, id = 9 }));
     }
 
     [Fact]
@@ -54,7 +55,7 @@ public sealed class CampaignTests
     {
         var economy = EconomyReader.Load();
         economy.campaign.chests[0].reward = economy.campaign.treasures[0].rewards[1] = [];
-        var land = new Life(economy: economy).player.Call(Calls.Campaign.GetSeasons).seasons![0];
+        var land = new PlayerSimulation(economy: economy).player.Call(Calls.Campaign.GetSeasons).seasons![0];
         Assert.Equal([true, false], land.rewards!.Take(2).Select(reward => reward.cargo == null));
         Assert.Equal([false, true], land.paidRewards!.Take(2).Select(reward => reward.cargo == null));
     }
@@ -62,25 +63,25 @@ public sealed class CampaignTests
     [Fact]
     public void ATreasureBringsWhatIsReachedAtOnceAndTheRestWithItsChests()
     {
-        var land = life.player.Call(Calls.Campaign.GetSeasons).seasons![0];
+        var land = simulation.player.Call(Calls.Campaign.GetSeasons).seasons![0];
         var (first, second) = (Ask(land.paidRewards![0].id), Ask(land.paidRewards[1].id));
         Fight(0, 4);
-        life.Change(person => person.balance[Currency.Gems] = 2 * land.treasure!.price![0].currency.count);
-        life.Change(person => person.heroes.Add(new() { clientId = land.paidRewards[0].cargo!.soul!.heroId }));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.OpenCampaignChest, first));
+        simulation.Change(person => person.balance[Currency.Gems] = 2 * land.treasure!.price![0].currency.count);
+        simulation.Change(person => person.heroes.Add(new() { clientId = land.paidRewards[0].cargo!.soul!.heroId }));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Rewards.OpenCampaignChest, first));
 
         var treasure = new BuyFairTO { id = land.treasure!.id, count = 1 };
-        var souls = life.player.Call(Calls.Shop.Buy, treasure).chests![0].slots!.Single(cargo => cargo.soul != null).soul!;
+        var souls = simulation.player.Call(Calls.Shop.Buy, treasure).chests![0].slots!.Single(cargo => cargo.soul != null).soul!;
         Assert.Equal((land.paidRewards[0].cargo!.soul!.heroId, land.paidRewards[0].cargo!.soul!.count), (souls.heroId, souls.count));
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, treasure));
-        Assert.Equal(land.treasure!.price![0].currency.count, life[Currency.Gems]);
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Rewards.OpenCampaignChest, first));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Rewards.OpenCampaignChest, second));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, simulation.player.Fail(Calls.Shop.Buy, treasure));
+        Assert.Equal(land.treasure!.price![0].currency.count, simulation[Currency.Gems]);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, simulation.player.Fail(Calls.Rewards.OpenCampaignChest, first));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Rewards.OpenCampaignChest, second));
 
         Fight(1, 4);
-        Assert.Single(life.player.Call(Calls.Rewards.OpenCampaignChest, Ask(CampaignChestTO.All)).drops!);
+        Assert.Single(simulation.player.Call(Calls.Rewards.OpenCampaignChest, Ask(CampaignChestTO.All)).drops!);
         Assert.Equal((true, 6, 6), (season.hasPaid, season.rewards!.Length, season.paidRewards!.Length));
-        Assert.Empty(life.player.Call(Calls.Rewards.OpenCampaignChest, Ask(CampaignChestTO.All)).drops!);
+        Assert.Empty(simulation.player.Call(Calls.Rewards.OpenCampaignChest, Ask(CampaignChestTO.All)).drops!);
 
         static CampaignChestTO Ask(int id) => new() { seasonId = 1, id = id };
     }
@@ -90,21 +91,21 @@ public sealed class CampaignTests
     [InlineData(false)]
     public void TheNextCampaignOpensWithMedalsOrForGold(bool isBought)
     {
-        var gate = life.economy.campaign.gates[0];
+        var gate = simulation.economy.campaign.gates[0];
         Assert.False(IsOpen());
-        var product = life.player.Call(Calls.Campaign.GetSeasons).seasons![1].gate!;
-        life.Change(person => person.balance[Currency.Gold] = gate.price.CountOf<Gold>());
-        if (isBought) life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = product.id, count = 1 });
-        else foreach (var map in campaigns[0].maps.Take(gate.stars / 4)) life.Change(person => person.campaign.stars[map.mapInfo!.mapId] = 4);
-        Assert.Equal(isBought ? 0 : gate.price.CountOf<Gold>(), life[Currency.Gold]);
-        Assert.Equal(isBought ? [2] : [], life.profile.purchasedCampaigns!);
+        var product = simulation.player.Call(Calls.Campaign.GetSeasons).seasons![1].gate!;
+        simulation.Change(person => person.balance[Currency.Gold] = gate.price.CountOf<Gold>());
+        if (isBought) simulation.player.Call(Calls.Shop.Buy, new BuyFairTO { id = product.id, count = 1 });
+        else foreach (var map in campaigns[0].maps.Take(gate.stars / 4)) simulation.Change(person => person.campaign.stars[map.mapInfo!.mapId] = 4);
+        Assert.Equal(isBought ? 0 : gate.price.CountOf<Gold>(), simulation[Currency.Gold]);
+        Assert.Equal(isBought ? [2] : [], simulation.profile.purchasedCampaigns!);
         Assert.True(IsOpen());
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = product.id, count = 1 }));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, simulation.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = product.id, count = 1 }));
 
         bool IsOpen()
         {
             var isOpen = false;
-            life.Do(context => isOpen = CampaignBattleRewards.FindError(context, campaigns[1].maps[0].mapInfo!.mapId, 1) == null);
+            simulation.Do(context => isOpen = CampaignBattleRewards.FindError(context, campaigns[1].maps[0].mapInfo!.mapId, 1) == null);
             return isOpen;
         }
     }
@@ -114,11 +115,12 @@ public sealed class CampaignTests
     public void WithoutANewMedalOnlySomeBattlesADayBringAnything()
     {
         Fight(0, stars: 1);
-        var repeats = Enumerable.Range(0, life.economy.matches.repeatsADay + 1).Select(i => Fight(0, stars: 1, won: i % 2 == 0).drop!).ToArray();
+        var repeats
+            = Enumerable.Range(0, simulation.economy.matches.repeatsADay + 1).Select(i => Fight(0, stars: 1, won: i % 2 == 0).drop!).ToArray();
         Assert.All(repeats[..^1], drop => Assert.NotEqual(0, drop.experience));
         Assert.Equal((0, BattleDropTO.NoRewardReason.Repeat), (repeats[^1].experience, repeats[^1].noSpoils));
         Assert.NotEqual(0, Fight(0, stars: 2).drop!.experience);
-        life.PassDays(1);
+        simulation.PassDays(1);
         Assert.NotEqual(0, Fight(0, stars: 2).drop!.experience);
     }
 
@@ -126,7 +128,7 @@ public sealed class CampaignTests
     private CampaignResponseTO Fight(int index, int stars, bool won = true)
     {
         CampaignResponseTO? answer = null;
-        life.Do(context => answer = context.Settle(new FoughtBattle
+        simulation.Do(context => answer = context.Settle(new CampaignBattleResult
         {
             number = ++battles,
             map = campaigns[0].maps[index].mapInfo!.mapId,

@@ -12,10 +12,10 @@ public sealed class EventClockTests
     private const long Minute = 60 * 1000;
 
     private readonly EconomyData economy = EconomyReader.Load();
-    private readonly Life life;
+    private readonly PlayerSimulation simulation;
     private long matches;
 
-    public EventClockTests() => life = new Life(economy: economy);
+    public EventClockTests() => simulation = new PlayerSimulation(economy: economy);
 
     public static TheoryData<string> all
         => [.. EconomyReader.Load().events.Where(rules => !rules.forNewcomers).Select(rules => rules.name)];
@@ -26,8 +26,8 @@ public sealed class EventClockTests
     {
         var rules = Choose(name);
         Fight();
-        var firstDay = Calendar.GetDay(life.now) + 1;
-        life.now = Calendar.GetBegin(firstDay) + Minute; // this battle started before the event
+        var firstDay = Calendar.GetDay(simulation.now) + 1;
+        simulation.now = Calendar.GetBegin(firstDay) + Minute; // this battle started before the event
         Fight();
         var done = CountDone(rules);
         if (rules.wheel == null) Assert.Equal(0, done); // quests count battles that end while they are active, like daily quests
@@ -35,19 +35,19 @@ public sealed class EventClockTests
         Fight(later: 5 * Minute);
         Assert.True(CountDone(rules) > done);
         done = CountDone(rules);
-        life.now = Calendar.GetBegin(firstDay + rules.days) + Minute;
+        simulation.now = Calendar.GetBegin(firstDay + rules.days) + Minute;
         Fight();
         Assert.True(CountDone(rules) > done);
         done = CountDone(rules);
         Fight(later: 5 * Minute);
         Assert.Equal(done, CountDone(rules));
 
-        life.PassDays(EventRun.DaysAfter);
-        _ = life.profile;
+        simulation.PassDays(EventRun.DaysAfter);
+        _ = simulation.profile;
         var balance = Write();
-        _ = life.profile;
+        _ = simulation.profile;
         Assert.Equal(balance, Write());
-        life.Change(person =>
+        simulation.Change(person =>
         {
             Assert.Empty(person.events);
             Assert.DoesNotContain(rules.number, person.eventTokens.Keys);
@@ -68,19 +68,20 @@ public sealed class EventClockTests
     /// <summary>Wins the event's battle, and does everything that matches count.</summary>
     private void Fight(long later = 0)
     {
-        life.now += later;
-        var group = life.FindEvent(economy.events[0].number)?.ruleGroup;
+        simulation.now += later;
+        var group = simulation.FindEvent(economy.events[0].number)?.ruleGroup;
         var next = group?.challenges![group.currentStep?.challengeIndex ?? 0].clientId ?? 0;
-        life.Settle(new()
+        simulation.Settle(new()
         {
-            matchId = ++matches, matcher = (int)BattleType.Challenge, conditions = economy.events[0].number, startBattleTime = life.now - 4 * Minute,
-            endBattleTime = life.now,
+            matchId = ++matches, matcher = (int)BattleType.Challenge, conditions = economy.events[0].number,
+            startBattleTime = simulation.now - 4 * Minute,
+            endBattleTime = simulation.now,
             specialParameters = JSON.Serialize(new BattleStartParameters { specialRules = [next] }),
             players =
             [
                 new()
                 {
-                    userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true,
+                    userInfo = new() { userId = simulation.player.id }, heroClientId = 1, win = true,
                     values = [.. Enumerable.Repeat(1f, PlayerStatistic.KeysCount)],
                 },
                 new() { userInfo = new() { userId = -1 } },
@@ -91,10 +92,10 @@ public sealed class EventClockTests
     /// <summary>Counts all progress in the event.</summary>
     private int CountDone(Event rules)
     {
-        var progress = Array.Find(life.profile.challenges!.items!, item => item.id == rules.number)!;
-        var place = Array.Find(progress.challengeRace?.ladder ?? [], person => person.userId == life.player.id);
+        var progress = Array.Find(simulation.profile.challenges!.items!, item => item.id == rules.number)!;
+        var place = Array.Find(progress.challengeRace?.ladder ?? [], person => person.userId == simulation.player.id);
         var (won, quests) = (0, 0);
-        life.Change(person =>
+        simulation.Change(person =>
         {
             won = person.events.Sum(own => own.rulesWon.Count);
             quests = person.events.SelectMany(own => own.quests).Sum(quest => quest.GetProgress(economy.quests, person));
@@ -105,7 +106,7 @@ public sealed class EventClockTests
     private string Write()
     {
         var text = "";
-        life.Change(person => text = string.Join(", ", person.balance));
+        simulation.Change(person => text = string.Join(", ", person.balance));
         return text;
     }
 }

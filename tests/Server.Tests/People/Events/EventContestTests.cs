@@ -13,7 +13,7 @@ public sealed class EventContestTests
     private const int Number = 900;
     private const long Hour = 60 * 60 * 1000;
 
-    private readonly Life life;
+    private readonly PlayerSimulation simulation;
 
     /// <summary>How the last battle has changed the tournament.</summary>
     private TournamentGainTO? gain;
@@ -35,61 +35,62 @@ public sealed class EventContestTests
                 },
             },
         ];
-        life = new Life(economy: economy);
+        simulation = new PlayerSimulation(economy: economy);
     }
 
-    private ChallengesTO challenges => life.profile.challenges!;
+    private ChallengesTO challenges => simulation.profile.challenges!;
 
     private ChallengesTO.ChallengeTO progress => Array.Find(challenges.items!, item => item.id == Number)!;
 
-    private DailyTournamentTO tournament => life.FindEvent(Number)!.dailyTournament!;
+    private DailyTournamentTO tournament => simulation.FindEvent(Number)!.dailyTournament!;
 
     /// <summary>The server's owner can reduce the number of places before a player has claimed their prize.</summary>
     [Fact]
     public void APlaceThatIsThereNoMoreBringsWhatTheLastOneDoes()
     {
-        life.Win(1);
-        life.PassDays(4);
+        simulation.Win(1);
+        simulation.PassDays(4);
         Assert.Single(challenges.raceResults!);
-        life.Change(person => person.contestEnds[0].place = 4);
-        var race = life.economy.events[0].race!;
+        simulation.Change(person => person.contestEnds[0].place = 4);
+        var race = simulation.economy.events[0].race!;
         (race.places, race.prizes) = (1, race.prizes[..1]);
-        Assert.Equal(100, Life.Count(Assert.Single(challenges.raceResults!).drops![0], Currency.Gems));
+        Assert.Equal(100, PlayerSimulation.Count(Assert.Single(challenges.raceResults!).drops![0], Currency.Gems));
     }
 
     [Fact]
     public void PlacesAreGivenWhenNobodyCanGetPointsAnyMore()
     {
-        life.Win(3);
+        simulation.Win(3);
         var ladder = progress.challengeRace!.ladder!;
-        Assert.Equal((life.player.id, 30, 4), (ladder[0].userId, ladder[0].progress, ladder.Length));
+        Assert.Equal((simulation.player.id, 30, 4), (ladder[0].userId, ladder[0].progress, ladder.Length));
 
         // a battle that starts before the end, and finishes an hour after it
-        life.now = Calendar.GetBegin(Calendar.GetDay(life.now) + 3) + Hour;
-        life.Play(seconds: 2 * 3600);
+        simulation.now = Calendar.GetBegin(Calendar.GetDay(simulation.now) + 3) + Hour;
+        simulation.Play(seconds: 2 * 3600);
         Assert.Equal(40, progress.challengeRace!.ladder![0].progress);
         Assert.Empty(challenges.raceResults!);
-        life.now += Hour;
+        simulation.now += Hour;
         var end = Assert.Single(challenges.raceResults!);
         Assert.Equal((1, 40), (end.position, end.topPlayers![0].progress));
 
         // the prize waits until the player returns, long after the event
-        life.PassDays(20);
+        simulation.PassDays(20);
         Assert.Single(challenges.raceResults!);
-        Assert.Equal(100, Life.Count(Assert.Single(Take()), Currency.Gems));
+        Assert.Equal(100, PlayerSimulation.Count(Assert.Single(Take()), Currency.Gems));
         Assert.Empty(Take());
         Assert.Empty(challenges.raceResults!);
 
-        DropItemResponseTO[] Take() => life.player.Call(Calls.Events.TakeRestOfSeason, new TakeChallengeAllCargoTO { challengeId = Number }).drops!;
+        DropItemResponseTO[] Take()
+            => simulation.player.Call(Calls.Events.TakeRestOfSeason, new TakeChallengeAllCargoTO { challengeId = Number }).drops!;
     }
 
     [Fact]
     public void TheLastDayEndsBeforeAllDaysTogether()
     {
         Fight();
-        life.PassDays(2);
+        simulation.PassDays(2);
         Fight();
-        life.PassDays(2);
+        simulation.PassDays(2);
         Assert.Equal([1, 3, 0], challenges.raceResults!.Select(end => end.day));
     }
 
@@ -97,12 +98,12 @@ public sealed class EventContestTests
     [Fact]
     public void AllDaysTogetherAreTheSumForTheSameNeighbours()
     {
-        life.economy.events[0].tournament!.daily.rivals.matches = 6;
+        simulation.economy.events[0].tournament!.daily.rivals.matches = 6;
         Fight();
-        life.now = Calendar.GetBegin(Calendar.GetDay(life.now) + 1) - Hour;
+        simulation.now = Calendar.GetBegin(Calendar.GetDay(simulation.now) + 1) - Hour;
         var first = FindRivals(tournament.dailyTop);
         Assert.Equal(first, FindRivals(tournament.allTimeTop));
-        life.PassDays(1);
+        simulation.PassDays(1);
         Fight();
         Assert.Equal(first.Zip(FindRivals(tournament.dailyTop), (one, next) => one with { rating = one.rating + next.rating }),
             FindRivals(tournament.allTimeTop));
@@ -118,9 +119,9 @@ public sealed class EventContestTests
     [Fact]
     public void NobodyFillsATableWithAccountsOfTheirOwn()
     {
-        Life[] people = [life, .. Enumerable.Range(0, 3).Select(_ => new Life(life))];
+        PlayerSimulation[] people = [simulation, .. Enumerable.Range(0, 3).Select(_ => new PlayerSimulation(simulation))];
         foreach (var person in people) person.Play(won: false);
-        life.Play();
+        simulation.Play();
         var ladder = progress.challengeRace!.ladder!;
         Assert.Equal((4, 2), (ladder.Length, ladder.Count(other => other.userId > 0)));
     }
@@ -131,17 +132,17 @@ public sealed class EventContestTests
         Fight(won: false);
         Fight(seconds: 240);
         var match = Fight(seconds: 330);
-        Assert.Null(life.Settle(match).tournament); // the same match counts once
+        Assert.Null(simulation.Settle(match).tournament); // the same match counts once
         Assert.Equal([20, 120, 100], tournament.scores!);
         Assert.Equal((220, 1), (tournament.myScore!.rating, tournament.myScore.place));
         Assert.Equal((100, 1, 140), (gain!.score, gain.placeBefore, gain.pointsBefore));
-        var own = gain.people!.Single(person => person.userId == life.player.id);
+        var own = gain.people!.Single(person => person.userId == simulation.player.id);
         Assert.Equal((1, 220), (own.place, own.rating));
         Fight(seconds: 100); // more battles than count
         Assert.Equal(220, tournament.myScore!.rating);
         Assert.Null(gain);
 
-        life.PassDays(1);
+        simulation.PassDays(1);
         Assert.Equal((2, 0, null), (tournament.day, tournament.scores!.Length, tournament.myScore));
         var yesterday = Assert.Single(challenges.raceResults!);
         Assert.Equal((1, 1), (yesterday.day, yesterday.position));
@@ -149,7 +150,7 @@ public sealed class EventContestTests
         Assert.Equal([100], tournament.scores!);
 
         // the sum of all days, together with the usual points for each match
-        Assert.Equal(320 + 5 * 10 - 6, tournament.allTimeTop!.First(step => step.score?.userId == life.player.id).score!.rating);
+        Assert.Equal(320 + 5 * 10 - 6, tournament.allTimeTop!.First(step => step.score?.userId == simulation.player.id).score!.rating);
     }
 
     /// <summary>Otherwise players could leave one battle after the other until they get a weak opponent.</summary>
@@ -159,9 +160,9 @@ public sealed class EventContestTests
         GiveUp();
         Assert.Equal([0], tournament.scores!);
         Assert.Null(tournament.myScore);
-        Assert.DoesNotContain(tournament.dailyTop!, step => step.score?.userId == life.player.id);
+        Assert.DoesNotContain(tournament.dailyTop!, step => step.score?.userId == simulation.player.id);
         Assert.Equal(0, progress.points);
-        life.PassDays(1);
+        simulation.PassDays(1);
         Fight();
         Assert.Equal((120, 0, 0), (gain!.score, gain.placeBefore, gain.pointsBefore));
         Assert.Equal((0, 1, 120), GiveUp() is var after ? (after.score, after.placeBefore, after.pointsBefore) : default);
@@ -169,21 +170,22 @@ public sealed class EventContestTests
         Fight(); // more battles than count
         Assert.Equal([120, 0, 0], tournament.scores!);
         Assert.Equal(120, tournament.myScore!.rating);
-        life.PassDays(1);
+        simulation.PassDays(1);
         Assert.Equal(2, Assert.Single(challenges.raceResults!).day);
 
         TournamentGainTO GiveUp()
-            => life.Play(won: false, BattleType.Challenge, seconds: 5, reason: DefeatStatus.Surrender, conditions: Number).tournament!;
+            => simulation.Play(won: false, BattleType.Challenge, seconds: 5, reason: DefeatStatus.Surrender, conditions: Number).tournament!;
     }
 
     /// <summary>Otherwise friends could give each other points.</summary>
     [Fact]
     public void AVictoryOverSomebodyWhoLeavesAtOnceNeitherUsesABattleNorBringsPoints()
     {
-        life.Settle(new()
+        simulation.Settle(new()
         {
-            matchId = 1, matcher = (int)BattleType.Challenge, conditions = Number, startBattleTime = life.now - 3000, endBattleTime = life.now,
-            players = [new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true },
+            matchId = 1, matcher = (int)BattleType.Challenge, conditions = Number, startBattleTime = simulation.now - 3000,
+            endBattleTime = simulation.now,
+            players = [new() { userInfo = new() { userId = simulation.player.id }, heroClientId = 1, win = true },
                 new() { userInfo = new() { userId = 7 }, heroClientId = 2, status = (int)DefeatStatus.Surrender }],
         });
         Assert.Empty(tournament.scores!);
@@ -200,14 +202,14 @@ public sealed class EventContestTests
     {
         var match = new HistoryListTO.HistoryItem
         {
-            matchId = ++life.now, // each match has its own number
+            matchId = ++simulation.now, // each match has its own number
             matcher = (int)BattleType.Challenge,
             conditions = Number,
-            startBattleTime = life.now - seconds * 1000,
-            endBattleTime = life.now,
+            startBattleTime = simulation.now - seconds * 1000,
+            endBattleTime = simulation.now,
             players =
             [
-                new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = won, status = won ? 0 : (int)DefeatStatus.Lose },
+                new() { userInfo = new() { userId = simulation.player.id }, heroClientId = 1, win = won, status = won ? 0 : (int)DefeatStatus.Lose },
                 new()
                 {
                     userInfo = new() { userId = 7 }, heroClientId = 2, win = !won,
@@ -215,7 +217,7 @@ public sealed class EventContestTests
                 },
             ],
         };
-        gain = life.Settle(match).tournament;
+        gain = simulation.Settle(match).tournament;
         return match;
     }
 }

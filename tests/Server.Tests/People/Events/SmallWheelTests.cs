@@ -9,7 +9,7 @@ public sealed class SmallWheelTests
 {
     private const int Number = 900;
 
-    private readonly Life life;
+    private readonly PlayerSimulation simulation;
 
     public SmallWheelTests()
     {
@@ -29,33 +29,33 @@ public sealed class SmallWheelTests
                 },
             },
         ];
-        life = new Life(economy: economy);
-        life.Do(context => context.Grant([new EventTokens { id = Number, count = 9 }]));
+        simulation = new PlayerSimulation(economy: economy);
+        simulation.Do(context => context.Grant([new EventTokens { id = Number, count = 9 }]));
     }
 
-    private MiniRouletteContentItemTO wheel => life.FindEvent(Number)!.smallWheel!;
+    private MiniRouletteContentItemTO wheel => simulation.FindEvent(Number)!.smallWheel!;
 
     [Fact]
     public void ExactlyAsManyAreLeftOutAsItAsksForAndOnlyOnce()
     {
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.Spin, Spin()));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Events.Spin, Spin()));
         foreach (var wrong in (int[]?[])[null, [], [0, 1], [0, 0], [3], [-1], [4]])
-            Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Events.LeaveOut, LeaveOut(wrong)));
-        life.player.Call(Calls.Events.LeaveOut, LeaveOut([1]));
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Events.LeaveOut, LeaveOut([0])));
+            Assert.Equal(ErrorCode.VALIDATION, simulation.player.Fail(Calls.Events.ExcludePrizes, LeaveOut(wrong)));
+        simulation.player.Call(Calls.Events.ExcludePrizes, LeaveOut([1]));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, simulation.player.Fail(Calls.Events.ExcludePrizes, LeaveOut([0])));
         Assert.Equal([false, true, false, false], wheel.items!.Select(item => item.excluded));
     }
 
     [Fact]
     public void EachOtherPrizeComesOnce()
     {
-        life.player.Call(Calls.Events.LeaveOut, LeaveOut([1]));
-        var gems = life[Currency.Gems];
-        foreach (var _ in Enumerable.Range(0, 3)) life.player.Call(Calls.Events.Spin, Spin());
-        Assert.Equal(gems + 1 + 3 + 4, life[Currency.Gems]);
+        simulation.player.Call(Calls.Events.ExcludePrizes, LeaveOut([1]));
+        var gems = simulation[Currency.Gems];
+        foreach (var _ in Enumerable.Range(0, 3)) simulation.player.Call(Calls.Events.Spin, Spin());
+        Assert.Equal(gems + 1 + 3 + 4, simulation[Currency.Gems]);
         Assert.Equal([true, false, true, true], wheel.items!.Select(item => item.claimed));
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Events.Spin, Spin()));
-        Assert.Equal(3, Array.Find(life.profile.challenges!.items!, item => item.id == Number)!.tokens);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, simulation.player.Fail(Calls.Events.Spin, Spin()));
+        Assert.Equal(3, Array.Find(simulation.profile.challenges!.items!, item => item.id == Number)!.tokens);
     }
 
     private static MiniRouletteConfirmRequestTO LeaveOut(int[]? fields) => new() { liveActivityId = Number, excludedIndexes = fields };

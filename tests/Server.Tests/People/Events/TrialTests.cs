@@ -17,7 +17,7 @@ public sealed class TrialTests
 {
     private const int Number = 900, Hero = 1;
 
-    private readonly Life life;
+    private readonly PlayerSimulation simulation;
 
     public TrialTests()
     {
@@ -41,19 +41,19 @@ public sealed class TrialTests
                 },
             },
         ];
-        life = new Life(economy: economy);
+        simulation = new PlayerSimulation(economy: economy);
     }
 
-    private ChallengeItemTO rules => life.FindEvent(Number)!;
+    private ChallengeItemTO rules => simulation.FindEvent(Number)!;
 
     private HeroChallengeTO trial => Array.Find(rules.heroChallenges!.items!, hero => hero.heroId == Hero)!;
 
-    private int points => Array.Find(life.profile.challenges!.items!, item => item.id == Number)!.points;
+    private int points => Array.Find(simulation.profile.challenges!.items!, item => item.id == Number)!.points;
 
     private int gems
     {
-        get => life[Currency.Gems];
-        set => life.Change(person => person.balance[Currency.Gems] = value);
+        get => simulation[Currency.Gems];
+        set => simulation.Change(person => person.balance[Currency.Gems] = value);
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public sealed class TrialTests
         BeginAnew();
         Assert.Equal((0, 0, 2), (trial.games, trial.wins, trial.taken));
         Assert.Equal([25, 25, 50], [Fight(), Fight(), Fight()]);
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(Calls.Events.RestartTrials, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }));
     }
 
     [Fact]
@@ -73,8 +73,8 @@ public sealed class TrialTests
         Assert.Equal(0, points);
         Assert.True(CanFight(Hero));
         Fight(won: false);
-        life.Play(won: false, BattleType.Challenge, reason: DefeatStatus.Surrender, conditions: Number); // leaving also counts as a defeat
-        life.Play(); // another type of match
+        simulation.Play(won: false, BattleType.Challenge, reason: DefeatStatus.Surrender, conditions: Number); // leaving also counts as a defeat
+        simulation.Play(); // another type of match
         Assert.Equal(2, trial.games);
         Fight(won: false);
         Assert.False(CanFight(Hero));
@@ -88,17 +88,17 @@ public sealed class TrialTests
     [Fact]
     public void HeroesBeginOneAfterTheOther()
     {
-        life.economy.events[0].trials!.heroesPerDay = 3;
-        life.Change(person => person.heroes = [.. Enumerable.Range(1, 7).Select(hero => new OwnedHero { clientId = hero })]);
+        simulation.economy.events[0].trials!.heroesPerDay = 3;
+        simulation.Change(person => person.heroes = [.. Enumerable.Range(1, 7).Select(hero => new OwnedHero { clientId = hero })]);
         Assert.Equal([1, 2, 3], FindOpen());
         Assert.All(rules.heroChallenges!.items!, hero => Assert.Equal(hero.secs == 0, CanFight(hero.heroId)));
         var wait = rules.heroChallenges!.items!.Select(hero => hero.secs).Distinct().ToArray();
         Assert.Equal([0, wait[1], wait[1] + 24 * 60 * 60], wait);
-        life.PassDays(1);
-        life.Change(person => person.heroes.Add(new() { clientId = 8 }));
+        simulation.PassDays(1);
+        simulation.Change(person => person.heroes.Add(new() { clientId = 8 }));
         Assert.Equal([1, 2, 3, 4, 5, 6], FindOpen());
         Assert.False(CanFight(8));
-        life.PassDays(1);
+        simulation.PassDays(1);
         Assert.Equal([1, 2, 3, 4, 5, 6, 7, 8], FindOpen());
         Assert.True(CanFight(8));
     }
@@ -114,14 +114,15 @@ public sealed class TrialTests
 
         Lose(2);
         Assert.Equal((5, 12), (trial.resetPriceGems, trial.victoryPriceGems));
-        life.Change(person => person.events[0].passPoints += 50); // enough for all rewards
+        simulation.Change(person => person.events[0].passPoints += 50); // enough for all rewards
         Assert.Equal(0, trial.victoryPriceGems);
-        life.Change(person => person.events[0].passPoints -= 50);
+        simulation.Change(person => person.events[0].passPoints -= 50);
         gems = 4;
-        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, Refuse(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }));
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY,
+            Refuse(Calls.Events.RestartTrials, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }));
         gems = 17;
         Assert.Equal(25 - 10,
-            life.player.Call(Calls.Events.BuyVictory, new BuyVictoryHeroChallengeTO { challengeId = Number, heroId = Hero }).points);
+            simulation.player.Call(Calls.Events.BuyVictory, new BuyVictoryHeroChallengeTO { challengeId = Number, heroId = Hero }).points);
         Assert.Equal((25, 2, 5), (points, trial.wins, gems));
         Assert.Equal(8, BeginAnew());
         Assert.Equal(0, gems);
@@ -135,13 +136,13 @@ public sealed class TrialTests
     public void ABattleCountsIfItBeganBeforeTheEnd()
     {
         Fight();
-        life.PassDays(3);
-        life.now -= 12 * 60 * 60 * 1000 - 60_000; // a minute after midnight
+        simulation.PassDays(3);
+        simulation.now -= 12 * 60 * 60 * 1000 - 60_000; // a minute after midnight
         Assert.Equal(25, Fight());
-        life.now += 12 * 60 * 60 * 1000;
+        simulation.now += 12 * 60 * 60 * 1000;
         Assert.Equal(25, Fight(won: false));
         Assert.Equal((2, false), (trial.games, CanFight(Hero)));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(Calls.Events.RestartTrials, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }));
     }
 
     [Fact]
@@ -159,9 +160,9 @@ public sealed class TrialTests
         // Reward 1 has become too expensive, and the rewards after it are still locked.
         Assert.Equal([ErrorCode.NOT_ENOUGH_MONEY, ErrorCode.NOT_AVAILABLE, ErrorCode.NOT_AVAILABLE], [Refuse(1), Refuse(3), Refuse(4)]);
 
-        life.Change(person => (person.events[0].passPoints, person.events[0].nodes) = (20, [0, 1, 2]));
+        simulation.Change(person => (person.events[0].passPoints, person.events[0].nodes) = (20, [0, 1, 2]));
         Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(4));
-        life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = rules.pass!.id });
+        simulation.player.Call(Calls.Shop.Buy, new BuyFairTO { id = rules.pass!.id });
         before = gems;
         Take(4);
         Assert.Equal((15, before + 50_000), (points, gems));
@@ -172,31 +173,31 @@ public sealed class TrialTests
     {
         Lose(1, wins: 2);
         var before = gems;
-        life.PassDays(5);
-        var end = life.profile.drops!.Single(drop => drop.eventEnd != null).eventEnd!;
+        simulation.PassDays(5);
+        var end = simulation.profile.drops!.Single(drop => drop.eventEnd != null).eventEnd!;
         Assert.Equal((2, 5, before + 21), (end.reached, end.steps, gems));
-        life.PassDays(1);
+        simulation.PassDays(1);
         Assert.Equal(before + 21, gems);
     }
 
     [Fact]
     public void NobodySeesItBeforeTheyHavePlayedEnough()
     {
-        life.economy.events[0].fromMatches = 2;
-        life.Play();
-        Assert.DoesNotContain(life.profile.challenges!.items!, item => item.id == Number);
-        life.Play();
-        Assert.Contains(life.profile.challenges!.items!, item => item.id == Number);
+        simulation.economy.events[0].fromMatches = 2;
+        simulation.Play();
+        Assert.DoesNotContain(simulation.profile.challenges!.items!, item => item.id == Number);
+        simulation.Play();
+        Assert.Contains(simulation.profile.challenges!.items!, item => item.id == Number);
     }
 
     [Fact]
     public void SomeEventsAreOnlyForThoseWhoHaveCertainHeroes()
     {
         const int Hero = 5;
-        life.economy.events[0].fromHeroes = [Hero];
-        Assert.DoesNotContain(life.profile.challenges!.items!, item => item.id == Number);
-        life.Change(person => person.heroes.Add(new() { clientId = Hero }));
-        Assert.Contains(life.profile.challenges!.items!, item => item.id == Number);
+        simulation.economy.events[0].fromHeroes = [Hero];
+        Assert.DoesNotContain(simulation.profile.challenges!.items!, item => item.id == Number);
+        simulation.Change(person => person.heroes.Add(new() { clientId = Hero }));
+        Assert.Contains(simulation.profile.challenges!.items!, item => item.id == Number);
     }
 
     private static RewardGraph.Node Reward(int points, int gems, bool pass = false)
@@ -205,7 +206,7 @@ public sealed class TrialTests
     /// <returns>The points of the event afterwards.</returns>
     private int Fight(bool won = true)
     {
-        life.Play(won, BattleType.Challenge, conditions: Number);
+        simulation.Play(won, BattleType.Challenge, conditions: Number);
         return points;
     }
 
@@ -217,16 +218,17 @@ public sealed class TrialTests
 
     /// <returns>The price for the next time.</returns>
     private int BeginAnew()
-        => life.player.Call(Calls.Events.ResetHero, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }).resetPriceGems;
+        => simulation.player.Call(Calls.Events.RestartTrials, new ResetHeroChallengeTO { challengeId = Number, heroId = Hero }).resetPriceGems;
 
-    private bool CanFight(int hero) => life.player.server.matches.ReadSeeker(life.player.id,
+    private bool CanFight(int hero) => simulation.player.server.matches.ReadSeeker(simulation.player.id,
         new() { matcher = (int)BattleType.Challenge, conditions = Number, heroClientId = hero, exact = RulesHash.Current }) != null;
 
     private IEnumerable<int> FindOpen() => rules.heroChallenges!.items!.Where(hero => hero.secs == 0).Select(hero => hero.heroId);
 
-    private void Take(int node) => life.player.Call(Calls.Events.TakeNode, new TakeChallengeGraphCargoTO { challengeId = Number, nodeId = node });
+    private void Take(int node)
+        => simulation.player.Call(Calls.Events.TakeGraphReward, new TakeChallengeGraphCargoTO { challengeId = Number, nodeId = node });
 
-    private ErrorCode Refuse(int node) => Refuse(Calls.Events.TakeNode, new TakeChallengeGraphCargoTO { challengeId = Number, nodeId = node });
+    private ErrorCode Refuse(int node) => Refuse(Calls.Events.TakeGraphReward, new TakeChallengeGraphCargoTO { challengeId = Number, nodeId = node });
 
-    private ErrorCode Refuse(Call call, ModelTO request) => life.player.Fail(call, request);
+    private ErrorCode Refuse(Call call, ModelTO request) => simulation.player.Fail(call, request);
 }

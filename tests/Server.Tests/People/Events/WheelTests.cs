@@ -10,7 +10,7 @@ public sealed class WheelTests
 {
     private const int Number = 900;
 
-    private readonly Life life;
+    private readonly PlayerSimulation simulation;
     private readonly Wheel wheel;
     private long matches;
 
@@ -22,10 +22,10 @@ public sealed class WheelTests
         wheel = Array.Find(economy.events, rules => rules.name == "Fair")!.wheel!;
         (wheel.quests, wheel.open, wheel.moreQuests) = ([1, 2, 3, 4], 3, []);
         economy.events = [new Event { number = Number, name = "Test", weeks = [9], days = 3, wheel = wheel }];
-        life = new Life(economy: economy);
+        simulation = new PlayerSimulation(economy: economy);
     }
 
-    private ChallengesResponseTO.ChallengeItemTO? fair => life.FindEvent(Number);
+    private ChallengesResponseTO.ChallengeItemTO? fair => simulation.FindEvent(Number);
 
     private QuestItemTO[] quests => fair!.quests!;
 
@@ -34,14 +34,14 @@ public sealed class WheelTests
     {
         Assert.Equal(wheel.open, quests.Length);
         Assert.Distinct(quests.Select(quest => quest.clientId)); // each has a goal of its own
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.TakeQuest, Claim(quests[0])));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Events.TakeQuest, Claim(quests[0])));
         var taken = 0;
         while (quests.FirstOrDefault(quest => !quest.rewarded) is { } quest)
         {
             PlayMuch();
-            life.player.Call(Calls.Events.TakeQuest, Claim(quest));
-            Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Events.TakeQuest, Claim(quest)));
-            Assert.Equal(++taken * wheel.tokens, life[Currency.LiveActivityToken]);
+            simulation.player.Call(Calls.Events.TakeQuest, Claim(quest));
+            Assert.Equal(ErrorCode.ALREADY_HAVE, simulation.player.Fail(Calls.Events.TakeQuest, Claim(quest)));
+            Assert.Equal(++taken * wheel.tokens, simulation[Currency.LiveActivityToken]);
         }
         Assert.Equal(wheel.quests.Length, taken);
     }
@@ -55,7 +55,7 @@ public sealed class WheelTests
     {
         wheel.questType = type;
         Assert.Equal(onFirstDay, TakeSome());
-        life.PassDays(1);
+        simulation.PassDays(1);
         Assert.Equal(onNextDay, TakeSome());
 
         int TakeSome()
@@ -64,7 +64,7 @@ public sealed class WheelTests
             while (taken < 9 && quests.FirstOrDefault(quest => !quest.rewarded) is { } quest)
             {
                 PlayMuch();
-                life.player.Call(Calls.Events.TakeQuest, Claim(quest));
+                simulation.player.Call(Calls.Events.TakeQuest, Claim(quest));
                 taken++;
             }
             return taken;
@@ -80,19 +80,19 @@ public sealed class WheelTests
         PlayMuch();
         Assert.Equal(before.Select(quest => quest.id), quests.SkipLast(1).Select(quest => quest.id));
         Assert.Equal(4 * wheel.tokens + 2 * 7, TakeAll());
-        life.PassDays(1);
+        simulation.PassDays(1);
         Assert.Equal(4 * wheel.tokens, TakeAll());
         Assert.Equal([LiveActivityQuestType.RESETTABLE, LiveActivityQuestType.FINAL], fair!.questGroups!);
 
         int TakeAll()
         {
-            var tokens = life[Currency.LiveActivityToken];
+            var tokens = simulation[Currency.LiveActivityToken];
             while (quests.FirstOrDefault(quest => !quest.rewarded) is { } quest)
             {
                 PlayMuch();
-                life.player.Call(Calls.Events.TakeQuest, Claim(quest));
+                simulation.player.Call(Calls.Events.TakeQuest, Claim(quest));
             }
-            return life[Currency.LiveActivityToken] - tokens;
+            return simulation[Currency.LiveActivityToken] - tokens;
         }
     }
 
@@ -104,10 +104,10 @@ public sealed class WheelTests
         var won = Spin(10);
         Assert.Equal(10, won.cargoes!.Length);
         Assert.Equal(won.cargoes.Select(prize => prize.rewardGroupId), won.drops!.Select(drop => drop.rewardGroupId));
-        Assert.Equal(0, life[Currency.LiveActivityToken]);
+        Assert.Equal(0, simulation[Currency.LiveActivityToken]);
         SetTokens(100);
         foreach (var times in (int[])[-1, 0, 2, int.MaxValue]) Assert.Equal(ErrorCode.NOT_FOUND, Refuse(times));
-        Assert.Equal(100, life[Currency.LiveActivityToken]);
+        Assert.Equal(100, simulation[Currency.LiveActivityToken]);
     }
 
     /// <summary>Only spins with a price in gems can be bought with gems, and only while the event runs.</summary>
@@ -118,17 +118,17 @@ public sealed class WheelTests
         Assert.Equal(price, fair!.wheel!.price![0].alternativeCostTO!.currency.count);
         Assert.Null(fair.wheel.price[1].alternativeCostTO);
         wheel.fields = [new() { percent = 100, reward = [new Gold { count = 1 }] }];
-        life.Change(person => person.balance[Currency.Gems] = 2 * price - 1);
-        Assert.Single(life.player.Call(Calls.Events.Spin, PayGems(1)).drops!);
-        Assert.Equal(price - 1, life[Currency.Gems]);
-        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, life.player.Fail(Calls.Events.Spin, PayGems(1)));
+        simulation.Change(person => person.balance[Currency.Gems] = 2 * price - 1);
+        Assert.Single(simulation.player.Call(Calls.Events.Spin, PayGems(1)).drops!);
+        Assert.Equal(price - 1, simulation[Currency.Gems]);
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, simulation.player.Fail(Calls.Events.Spin, PayGems(1)));
 
-        life.Change(person => person.balance[Currency.Gems] = 1000);
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.Spin, PayGems(10)));
+        simulation.Change(person => person.balance[Currency.Gems] = 1000);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Events.Spin, PayGems(10)));
         PlayMuch(); // so that the wheel stays open for the earned tokens
-        life.PassDays(3);
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.Spin, PayGems(1)));
-        Assert.Equal(1000, life[Currency.Gems]);
+        simulation.PassDays(3);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Events.Spin, PayGems(1)));
+        Assert.Equal(1000, simulation[Currency.Gems]);
 
         static SpinRouletteRequestTO PayGems(int times)
             => new() { liveActivityId = Number, spinAmount = times, spinTypeOrdinal = (int)SpinPriceType.ALTERNATIVE };
@@ -139,11 +139,13 @@ public sealed class WheelTests
     {
         for (var day = 0; day < 3; day++)
         {
-            Assert.Single(life.player.Call(Calls.Events.SpinForFree, new VideoRouletteRequestTO { liveActivityId = Number }).drops!);
-            Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.SpinForFree, new VideoRouletteRequestTO { liveActivityId = Number }));
-            life.PassDays(1);
+            Assert.Single(simulation.player.Call(Calls.Events.SpinForFree, new VideoRouletteRequestTO { liveActivityId = Number }).drops!);
+            Assert.Equal(ErrorCode.NOT_AVAILABLE,
+                simulation.player.Fail(Calls.Events.SpinForFree, new VideoRouletteRequestTO { liveActivityId = Number }));
+            simulation.PassDays(1);
         }
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Events.SpinForFree, new VideoRouletteRequestTO { liveActivityId = Number }));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE,
+            simulation.player.Fail(Calls.Events.SpinForFree, new VideoRouletteRequestTO { liveActivityId = Number }));
     }
 
     /// <summary>Ids in requests have more digits than those of events.</summary>
@@ -151,7 +153,7 @@ public sealed class WheelTests
     public void AnotherNumberIsNotTakenForTheEvent()
     {
         var wish = new VideoRouletteRequestTO { liveActivityId = Number + (1L << 32) };
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Events.SpinForFree, wish));
+        Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Events.SpinForFree, wish));
     }
 
     /// <summary>What was earned before the end can be claimed and spent for two more days. The rest is converted into gold, once.</summary>
@@ -159,20 +161,20 @@ public sealed class WheelTests
     public void TokensAreClaimableAfterTheEndAndThenBecomeGold()
     {
         PlayMuch();
-        life.PassDays(3);
+        simulation.PassDays(3);
         var ready = quests;
         Assert.Equal(wheel.open, ready.Length);
-        life.player.Call(Calls.Events.TakeQuest, Claim(ready[0]));
+        simulation.player.Call(Calls.Events.TakeQuest, Claim(ready[0]));
         PlayMuch();
         Assert.Equal(wheel.open - 1, quests.Length);
         Spin(1);
 
         SetTokens(7);
-        var gold = life[Currency.Gold];
-        life.PassDays(2);
-        Assert.Equal(gold + (7 + (wheel.open - 1) * wheel.tokens) * life.economy.worth.GetGold(new ActivityTokens { count = 1 }),
-            life[Currency.Gold]);
-        Assert.Equal(0, life[Currency.LiveActivityToken]);
+        var gold = simulation[Currency.Gold];
+        simulation.PassDays(2);
+        Assert.Equal(gold + (7 + (wheel.open - 1) * wheel.tokens) * simulation.economy.worth.GetGold(new ActivityTokens { count = 1 }),
+            simulation[Currency.Gold]);
+        Assert.Equal(0, simulation[Currency.LiveActivityToken]);
         Assert.Null(fair);
     }
 
@@ -182,33 +184,33 @@ public sealed class WheelTests
     [InlineData(new[] { 9 }, new[] { 10 })]
     public void TokensStayAsLongAsAnotherWheelTakesThem(int[] weeks, int[] weeksOfOther)
     {
-        life.economy.events = [new() { number = Number, name = "Test", weeks = weeks, days = 7, wheel = wheel },
+        simulation.economy.events = [new() { number = Number, name = "Test", weeks = weeks, days = 7, wheel = wheel },
             new() { number = Number + 1, name = "Other", weeks = weeksOfOther, days = 7, wheel = wheel }];
         PlayMuch();
         var ready = quests;
-        life.PassDays(7);
-        life.player.Call(Calls.Events.TakeQuest, Claim(ready[0]));
-        var gold = life[Currency.Gold];
-        life.PassDays(2);
-        Assert.Equal((gold, wheel.open * wheel.tokens), (life[Currency.Gold], life[Currency.LiveActivityToken]));
-        life.PassDays(7);
-        Assert.Equal(0, life[Currency.LiveActivityToken]);
-        Assert.True(life[Currency.Gold] > gold);
+        simulation.PassDays(7);
+        simulation.player.Call(Calls.Events.TakeQuest, Claim(ready[0]));
+        var gold = simulation[Currency.Gold];
+        simulation.PassDays(2);
+        Assert.Equal((gold, wheel.open * wheel.tokens), (simulation[Currency.Gold], simulation[Currency.LiveActivityToken]));
+        simulation.PassDays(7);
+        Assert.Equal(0, simulation[Currency.LiveActivityToken]);
+        Assert.True(simulation[Currency.Gold] > gold);
     }
 
     /// <summary>A player who returns after the end of the next wheel has never used that one.</summary>
     [Fact]
     public void TokensBecomeGoldAtTheEndOfAWheelThatNobodyHasTurned()
     {
-        life.economy.events = [new() { number = Number, name = "Test", weeks = [9, 10], days = 7, wheel = wheel }];
+        simulation.economy.events = [new() { number = Number, name = "Test", weeks = [9, 10], days = 7, wheel = wheel }];
         PlayMuch();
         SetTokens(7);
-        life.PassDays(15);
-        Assert.Equal(wheel.open * wheel.tokens + 7, life[Currency.LiveActivityToken]);
-        var gold = life[Currency.Gold];
-        life.PassDays(1);
-        Assert.Equal(0, life[Currency.LiveActivityToken]);
-        Assert.True(life[Currency.Gold] > gold);
+        simulation.PassDays(15);
+        Assert.Equal(wheel.open * wheel.tokens + 7, simulation[Currency.LiveActivityToken]);
+        var gold = simulation[Currency.Gold];
+        simulation.PassDays(1);
+        Assert.Equal(0, simulation[Currency.LiveActivityToken]);
+        Assert.True(simulation[Currency.Gold] > gold);
     }
 
     /// <summary>
@@ -220,19 +222,19 @@ public sealed class WheelTests
     {
         PlayMuch();
         SetTokens(7);
-        life.PassDays(5);
-        var call = new CallHeader(Calls.Shop.SpinRoulette.path, life.player.token) { price = "[]" };
-        Assert.Contains("\"error\":null", await life.player.server.calls.Answer(call, """{"data":{}}"""));
-        Assert.Equal(0, life[Currency.LiveActivityToken]);
+        simulation.PassDays(5);
+        var call = new CallHeader(Calls.Shop.SpinRoulette.path, simulation.player.token) { price = "[]" };
+        Assert.Contains("\"error\":null", await simulation.player.server.calls.Answer(call, """{"data":{}}"""));
+        Assert.Equal(0, simulation[Currency.LiveActivityToken]);
     }
 
     [Fact]
     public void MatchesAfterItsEndDontCountForItsQuests()
     {
-        life.PassDays(3);
+        simulation.PassDays(3);
         PlayMuch();
         Assert.Empty(quests);
-        life.PassDays(2); // a player without tokens gets nothing for them
+        simulation.PassDays(2); // a player without tokens gets nothing for them
         Assert.Null(fair);
     }
 
@@ -246,25 +248,25 @@ public sealed class WheelTests
     }
 
     /// <summary>Settles a match that completes any quest.</summary>
-    private void PlayMuch() => life.Settle(new()
+    private void PlayMuch() => simulation.Settle(new()
     {
         matchId = ++matches,
-        startBattleTime = life.now - 240_000,
-        endBattleTime = life.now,
+        startBattleTime = simulation.now - 240_000,
+        endBattleTime = simulation.now,
         players = [new()
         {
-            userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true,
+            userInfo = new() { userId = simulation.player.id }, heroClientId = 1, win = true,
             values = [.. Enumerable.Repeat(100_000f, PlayerStatistic.KeysCount)],
         }],
     });
 
-    private void SetTokens(int count) => life.Change(person => person.balance[Currency.LiveActivityToken] = count);
+    private void SetTokens(int count) => simulation.Change(person => person.balance[Currency.LiveActivityToken] = count);
 
     private RouletteDropItemResponseListTO Spin(int times)
-        => life.player.Call(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = Number, spinAmount = times });
+        => simulation.player.Call(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = Number, spinAmount = times });
 
     private ErrorCode Refuse(int times)
-        => life.player.Fail(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = Number, spinAmount = times });
+        => simulation.player.Fail(Calls.Events.Spin, new SpinRouletteRequestTO { liveActivityId = Number, spinAmount = times });
 
     private static LiveActivityQuestClaimRewardTO Claim(QuestItemTO quest) => new() { liveActivityId = Number, questId = quest.id };
 }

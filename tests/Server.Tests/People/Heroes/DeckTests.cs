@@ -11,9 +11,9 @@ public sealed class DeckTests
 {
     private const int Hero = 5;
 
-    private readonly Life life = new();
+    private readonly PlayerSimulation simulation = new();
 
-    public DeckTests() => life.Change(person => person.heroes.Add(new OwnedHero { clientId = Hero }));
+    public DeckTests() => simulation.Change(person => person.heroes.Add(new OwnedHero { clientId = Hero }));
 
     public static TheoryData<Call, ModelTO, ErrorCode> mistakes => new()
     {
@@ -30,11 +30,11 @@ public sealed class DeckTests
     public void HeroesLendTheirOwnCardsAtTheFirstLevel()
     {
         var own = Describe().skills!;
-        Assert.DoesNotContain(own[1].clientId, life.profile.skills!.Select(card => card.clientId));
-        life.player.Call(Calls.Skills.Equip, Equip(own[1].clientId, slot: 2));
+        Assert.DoesNotContain(own[1].clientId, simulation.profile.skills!.Select(card => card.clientId));
+        simulation.player.Call(Calls.Skills.Equip, Equip(own[1].clientId, slot: 2));
         Assert.Equal([1, 1, 1, 1], own.Select(card => card.level));
         Assert.Equal(own, Describe().skills!);
-        life.Change(person => person.cards.Add(new OwnedCard { clientId = own[1].clientId, level = 3 }));
+        simulation.Change(person => person.cards.Add(new OwnedCard { clientId = own[1].clientId, level = 3 }));
         Assert.Equal(3, Describe().skills![1].level);
     }
 
@@ -43,11 +43,11 @@ public sealed class DeckTests
     {
         var own = Describe().skills![0];
         Assert.NotEqual(0, own.clientId);
-        life.player.Call(Calls.Skills.Equip, Equip(card: 2, slot: 1));
-        life.player.Call(Calls.Skills.ChooseTalent, new SelectHeroTalentTO { heroId = Hero, talentId = 0 });
+        simulation.player.Call(Calls.Skills.Equip, Equip(card: 2, slot: 1));
+        simulation.player.Call(Calls.Skills.ChooseTalent, new SelectHeroTalentTO { heroId = Hero, talentId = 0 });
         var hero = Describe();
         Assert.Equal((new(2, 1), new(9, 1)), (hero.skills![0], hero.talent));
-        life.player.Call(Calls.Skills.Unequip, new UnequipHeroSkillTO { heroId = Hero, slot = 1 });
+        simulation.player.Call(Calls.Skills.Unequip, new UnequipHeroSkillTO { heroId = Hero, slot = 1 });
         Assert.Equal(own, Describe().skills![0]);
     }
 
@@ -57,13 +57,13 @@ public sealed class DeckTests
     {
         var own = Describe().skills!;
         const int forFirstSlot = 2, gone = 999;
-        life.Change(person =>
+        simulation.Change(person =>
         {
             person.cards.Add(new OwnedCard { clientId = gone });
             person.FindHero(Hero)!.deck = [forFirstSlot, forFirstSlot, gone, 0];
         });
         Assert.Equal([new(forFirstSlot, 1), .. own[1..]], Describe().skills!);
-        Assert.Equal([forFirstSlot, 0, 0, 0], life.profile.heroes!.First(hero => hero.clientId == Hero).skills!);
+        Assert.Equal([forFirstSlot, 0, 0, 0], simulation.profile.heroes!.First(hero => hero.clientId == Hero).skills!);
     }
 
     /// <summary>A card can fit into several slots, but is only in one of them.</summary>
@@ -75,10 +75,10 @@ public sealed class DeckTests
         card.allowedSlot = SkillSlotType.Slot1 | SkillSlotType.Slot2;
         try
         {
-            life.player.Call(Calls.Skills.Equip, Equip(card: 2, slot: 2));
-            Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Skills.Equip, Equip(card: 2, slot: 1)));
-            life.player.Call(Calls.Skills.Unequip, new UnequipHeroSkillTO { heroId = Hero, slot = 2 });
-            life.player.Call(Calls.Skills.Equip, Equip(card: 2, slot: 1));
+            simulation.player.Call(Calls.Skills.Equip, Equip(card: 2, slot: 2));
+            Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Skills.Equip, Equip(card: 2, slot: 1)));
+            simulation.player.Call(Calls.Skills.Unequip, new UnequipHeroSkillTO { heroId = Hero, slot = 2 });
+            simulation.player.Call(Calls.Skills.Equip, Equip(card: 2, slot: 1));
             Assert.Single(Describe().skills!, skill => skill.clientId == 2);
         }
         finally
@@ -92,10 +92,10 @@ public sealed class DeckTests
     public void NothingLiesWhereItDoesntFit(Call call, ModelTO request, ErrorCode expected)
     {
         var before = Read();
-        Assert.Equal(expected, life.player.Fail(call, request));
+        Assert.Equal(expected, simulation.player.Fail(call, request));
         Assert.Equal(before, Read());
 
-        string Read() => string.Join("; ", life.profile.heroes!.Select(hero => $"{hero.talentId} {string.Join(' ', hero.skills!)}"));
+        string Read() => string.Join("; ", simulation.profile.heroes!.Select(hero => $"{hero.talentId} {string.Join(' ', hero.skills!)}"));
     }
 
     [Fact]
@@ -110,5 +110,5 @@ public sealed class DeckTests
     private static SelectHeroSkillTO Equip(int card, int slot) => new() { heroId = Hero, skillId = card, slot = slot };
 
     private Matching.HeroChoice Describe(int hero = Hero)
-        => life.player.server.matches.ReadSeeker(life.player.id, new() { heroClientId = hero, exact = RulesHash.Current })!.user.hero;
+        => simulation.player.server.matches.ReadSeeker(simulation.player.id, new() { heroClientId = hero, exact = RulesHash.Current })!.user.hero;
 }

@@ -8,7 +8,7 @@ namespace Server.Tests.People;
 
 public sealed class HeroTreeTests
 {
-    private readonly Life life = new(SmallTree.records);
+    private readonly PlayerSimulation simulation = new(SmallTree.records);
 
     public static TheoryData<int, CraftPassiveSkillTO, ErrorCode> mistakes => new()
     {
@@ -23,25 +23,25 @@ public sealed class HeroTreeTests
     [Fact]
     public void EachLevelTakesItsPointsAndOpensWhatFollows()
     {
-        life.Change(person => person.heroes[0].level = 6);
+        simulation.Change(person => person.heroes[0].level = 6);
         foreach (var (skill, level, left) in new[] { (First, 1, 4), (First, 2, 3), (Second, 1, 2), (Last, 1, 1) })
         {
-            life.player.Call(Calls.Skills.LearnForHero, Learn(skill, level));
+            simulation.player.Call(Calls.Skills.LearnForHero, Learn(skill, level));
             Assert.Equal(left, tree.skillPoints);
-            Assert.Equal(ErrorCode.VALIDATION, life.player.Fail(Calls.Skills.LearnForHero, Learn(skill, level)));
+            Assert.Equal(ErrorCode.VALIDATION, simulation.player.Fail(Calls.Skills.LearnForHero, Learn(skill, level)));
         }
         Assert.Equal([(First, 2), (Second, 1), (Last, 1)], tree.items!.Select(item => (item.skillId, item.level)));
-        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, life.player.Fail(Calls.Skills.LearnForHero, Learn(First, 3)));
-        life.Change(person => person.heroes[0].learned[First] = 3);
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Skills.LearnForHero, Learn(First, 4)));
+        Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, simulation.player.Fail(Calls.Skills.LearnForHero, Learn(First, 3)));
+        simulation.Change(person => person.heroes[0].learned[First] = 3);
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Skills.LearnForHero, Learn(First, 4)));
     }
 
     [Theory]
     [MemberData(nameof(mistakes))]
     public void NobodyLearnsWhatIsntOpenToThem(int level, CraftPassiveSkillTO request, ErrorCode expected)
     {
-        life.Change(person => person.heroes[0].level = level);
-        Assert.Equal(expected, life.player.Fail(Calls.Skills.LearnForHero, request));
+        simulation.Change(person => person.heroes[0].level = level);
+        Assert.Equal(expected, simulation.player.Fail(Calls.Skills.LearnForHero, request));
         Assert.Empty(tree.items!);
     }
 
@@ -49,18 +49,18 @@ public sealed class HeroTreeTests
     [Fact]
     public void PointsOfSkillsThatAreGoneComeBack()
     {
-        life.Change(person => (person.heroes[0].level, person.heroes[0].learned) = (6, new() { [77] = 3, [First] = 9 }));
+        simulation.Change(person => (person.heroes[0].level, person.heroes[0].learned) = (6, new() { [77] = 3, [First] = 9 }));
         Assert.Equal((1, (First, 3)), (tree.skillPoints, tree.items!.Select(item => (item.skillId, item.level)).Single()));
     }
 
     [Fact]
     public void WhoeverHasPlayedBeforeThereWereTreesHasAllTheirPoints()
     {
-        var person = PersonDocument.Read("""{"heroes":[{"clientId":1,"level":6}]}"""u8.ToArray());
-        Assert.Equal(5, life.player.server.rulebook.GetTree(1).CountPoints(person.heroes[0]));
+        var person = PersonSerializer.Read("""{"heroes":[{"clientId":1,"level":6}]}"""u8.ToArray());
+        Assert.Equal(5, simulation.player.server.rulebook.GetTree(1).CountPoints(person.heroes[0]));
     }
 
-    private ProfileResponseTO.PassiveTreeSkills tree => life.profile.heroes![0].passiveSkills;
+    private ProfileResponseTO.PassiveTreeSkills tree => simulation.profile.heroes![0].passiveSkills;
 
     private static CraftPassiveSkillTO Learn(int skill, int level, int hero = 1) => new() { heroId = hero, skillId = skill, skillLevel = level };
 }

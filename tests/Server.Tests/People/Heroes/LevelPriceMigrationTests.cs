@@ -5,7 +5,7 @@ namespace Server.Tests.People;
 /// <summary>Players were saved when levels needed less.</summary>
 public sealed class LevelPriceMigrationTests
 {
-    private readonly Life life = new();
+    private readonly PlayerSimulation simulation = new();
 
     /// <param name="card">A bronze, silver or gold card.</param>
     /// <param name="copies">The number of next levels for which the copies were just enough then.</param>
@@ -21,14 +21,14 @@ public sealed class LevelPriceMigrationTests
     {
         foreach (var missing in new[] { 0, 1 })
         {
-            life.Change(person =>
+            simulation.Change(person =>
             {
                 person.cards = [new() { clientId = card, level = level, copies = copies - missing }];
                 (person.balance[Currency.Gold], person.hasDearerLevels) = (1_000_000, false);
             });
             for (var next = 1; next <= levels - missing; next++)
-                life.player.Call(Calls.Skills.LevelUp, new CraftSkillTO { skillId = card, level = level + next });
-            if (missing > 0) life.player.Fail(Calls.Skills.LevelUp, new CraftSkillTO { skillId = card, level = level + levels });
+                simulation.player.Call(Calls.Skills.LevelUp, new CraftSkillTO { skillId = card, level = level + next });
+            if (missing > 0) simulation.player.Fail(Calls.Skills.LevelUp, new CraftSkillTO { skillId = card, level = level + levels });
         }
     }
 
@@ -42,14 +42,14 @@ public sealed class LevelPriceMigrationTests
     {
         foreach (var missing in new[] { 0, 1 })
         {
-            life.Change(person =>
+            simulation.Change(person =>
             {
                 (person.heroes[0].level, person.heroes[0].souls, person.heroes[0].roadPoints) = (level, souls - missing, 10_000);
                 (person.balance[Currency.Gold], person.hasDearerLevels) = (1_000_000, false);
             });
             var hero = new IdTO { id = 1 };
-            for (var next = 1; next <= levels - missing; next++) life.player.Call(Calls.Heroes.LevelUp, hero);
-            if (missing > 0) life.player.Fail(Calls.Heroes.LevelUp, hero);
+            for (var next = 1; next <= levels - missing; next++) simulation.player.Call(Calls.Heroes.LevelUp, hero);
+            if (missing > 0) simulation.player.Fail(Calls.Heroes.LevelUp, hero);
         }
     }
 
@@ -57,9 +57,9 @@ public sealed class LevelPriceMigrationTests
     [Fact]
     public void TheCompensationIsGivenOnce()
     {
-        life.Change(person => (person.heroes[0].level, person.heroes[0].souls, person.hasDearerLevels) = (20, 20, false));
+        simulation.Change(person => (person.heroes[0].level, person.heroes[0].souls, person.hasDearerLevels) = (20, 20, false));
         var souls = new List<int>();
-        for (var day = 0; day < 3; day++, life.PassDays(1)) life.Change(person => souls.Add(person.heroes[0].souls));
-        Assert.Equal([life.economy.heroes.levels[19].souls], souls.Distinct());
+        for (var day = 0; day < 3; day++, simulation.PassDays(1)) simulation.Change(person => souls.Add(person.heroes[0].souls));
+        Assert.Equal([simulation.economy.heroes.levels[19].souls], souls.Distinct());
     }
 }

@@ -11,7 +11,7 @@ public sealed class LeaderboardsTests
 {
     private const int SeasonDays = 28;
 
-    private readonly Life ann = new();
+    private readonly PlayerSimulation ann = new();
 
     /// <summary>Removes the neighbours from the ranking of a season.</summary>
     public LeaderboardsTests() => ann.economy.ratings.seasonEnd.ladder.places = 0;
@@ -19,7 +19,7 @@ public sealed class LeaderboardsTests
     [Fact]
     public void TheBestStandFirstAndADefeatCostsNoPlace()
     {
-        var (bob, cid, guest) = (new Life(ann), new Life(ann), new Life(ann));
+        var (bob, cid, guest) = (new PlayerSimulation(ann), new PlayerSimulation(ann), new PlayerSimulation(ann));
         foreach (var (person, rating) in new[] { (ann, 60), (bob, 90), (cid, 58) })
         {
             person.Change(changed => changed.heroes[0].eloRating = rating);
@@ -37,7 +37,7 @@ public sealed class LeaderboardsTests
     [Fact]
     public void EqualsShareAPlaceAndWhoLeavesIsGone()
     {
-        Life[] people = [ann, .. Enumerable.Range(0, 3).Select(_ => new Life(ann))];
+        PlayerSimulation[] people = [ann, .. Enumerable.Range(0, 3).Select(_ => new PlayerSimulation(ann))];
         foreach (var person in people) person.Win(person == people[3] ? 1 : 2);
         Assert.Equal([1, 1, 1, 4], GetSeason(ann).list!.Select(row => row.position));
         people[1].player.Do(Calls.Profile.Delete);
@@ -47,7 +47,7 @@ public sealed class LeaderboardsTests
     [Fact]
     public void WhoHasWonMostOftenTodayIsNamed()
     {
-        var bob = new Life(ann);
+        var bob = new PlayerSimulation(ann);
         ann.Win(2);
         bob.Win(3);
         Assert.Equal((bob.player.id, 3), FindBestOfDay(ann));
@@ -63,7 +63,7 @@ public sealed class LeaderboardsTests
     [Fact]
     public void TheBestOfTheDayIsAlsoNamedWhenTheClockHasBeenWrong()
     {
-        var bob = new Life(ann);
+        var bob = new PlayerSimulation(ann);
         bob.Win(2);
         ann.PassDays(400);
         ann.Win(1);
@@ -78,7 +78,7 @@ public sealed class LeaderboardsTests
     [Fact]
     public void EverybodyStillHasTheirPlaceWhenTheClockHasBeenWrong()
     {
-        var (bob, cid) = (new Life(ann), new Life(ann));
+        var (bob, cid) = (new PlayerSimulation(ann), new PlayerSimulation(ann));
         bob.Win(2);
         ann.PassDays(400);
         ann.Win(1);
@@ -104,7 +104,7 @@ public sealed class LeaderboardsTests
     [Fact]
     public void NeighboursStandOnBothSidesAlsoInALeagueAndByAHero()
     {
-        Life[] people = [ann, .. Enumerable.Range(1, 12).Select(_ => new Life(ann))];
+        PlayerSimulation[] people = [ann, .. Enumerable.Range(1, 12).Select(_ => new PlayerSimulation(ann))];
         foreach (var (index, person) in people.Index())
         {
             person.Change(changed => changed.heroes[0].eloRating = 400 - 30 * index);
@@ -141,7 +141,7 @@ public sealed class LeaderboardsTests
         using (var server = new GameServer(new SqliteStore(folder.path), records: SeededMatch.records))
         {
             var board = await server.leaderboards.Get(server.season, ids[1]);
-            Assert.Equal(ids, board.best.Select(placed => placed.person));
+            Assert.Equal(ids, board.best.Select(ranked => ranked.person));
             Assert.Equal(2, board.own!.place);
         }
         Assert.True(File.Exists(folder["boards.db"]));
@@ -159,9 +159,9 @@ public sealed class LeaderboardsTests
         return id;
     }
 
-    private static (long person, int victories)? FindBestOfDay(Life life)
-        => GetSeason(life).bestPlayer is { } best ? (best.userId, best.wins) : null;
+    private static (long person, int victories)? FindBestOfDay(PlayerSimulation simulation)
+        => GetSeason(simulation).bestPlayer is { } best ? (best.userId, best.wins) : null;
 
-    private static BoardTO GetSeason(Life life, int? season = null)
-        => life.player.Call(Calls.Leagues.GetSeasonBoard, season is { } id ? new LeaderboardSeasonRequestTO { seasonId = id } : null);
+    private static BoardTO GetSeason(PlayerSimulation simulation, int? season = null)
+        => simulation.player.Call(Calls.Leagues.GetSeasonBoard, season is { } id ? new LeaderboardSeasonRequestTO { seasonId = id } : null);
 }

@@ -14,34 +14,35 @@ public sealed class HeroLeagueTests
 {
     private const long Hour = 60 * 60 * 1000;
 
-    private readonly Life life = new();
+    private readonly PlayerSimulation simulation = new();
 
-    private HeroLeagues rules => life.economy.heroLeagues;
+    private HeroLeagues rules => simulation.economy.heroLeagues;
 
-    private HeroLeagueTO league => See(life);
+    private HeroLeagueTO league => See(simulation);
 
-    private HeroLeagueTO.ParticipantUserInfoTO? me => league.GetParticipant(life.player.id);
+    private HeroLeagueTO.ParticipantUserInfoTO? me => league.GetParticipant(simulation.player.id);
 
     /// <summary>Lets a player win until their next match is the first one that counts for hero leagues.</summary>
-    private static void Open(Life life) => life.Win(life.economy.start.Find(FeatureId.HeroLeagues)!.matches - 1);
+    private static void Open(PlayerSimulation simulation) => simulation.Win(simulation.economy.start.Find(FeatureId.HeroLeagues)!.matches - 1);
 
-    private static HeroLeagueTO See(Life life) => life.player.Call(Calls.Leagues.GetHeroLeague, new BattleDropRequestTO { heroId = 1 });
+    private static HeroLeagueTO See(PlayerSimulation simulation)
+        => simulation.player.Call(Calls.Leagues.GetHeroLeague, new BattleDropRequestTO { heroId = 1 });
 
     [Fact]
     public void ARowOfWinsBringsMoreTokensAndLiftsTheHeroWhoKeepsThem()
     {
-        life.Change(person => person.heroes[0].eloRating = 50);
-        Open(life);
+        simulation.Change(person => person.heroes[0].eloRating = 50);
+        Open(simulation);
         Assert.Null(me);
-        life.Play(won: false);
-        var drops = Enumerable.Range(0, 5).Select(_ => life.Play()).ToArray();
+        simulation.Play(won: false);
+        var drops = Enumerable.Range(0, 5).Select(_ => simulation.Play()).ToArray();
         Assert.Equal([(30, 0), (30, 5), (30, 10), (30, 15), (30, 20)],
             drops.Select(drop => (drop.heroLeagueTokensDetails!.tokensBase, drop.heroLeagueTokensDetails.tokensWinStreak)));
         Assert.Equal(drops[3].heroLeague!.leagueId + 1, league.leagueId);
         Assert.Equal((drops[3].heroLeague!.leagueId, 155, 4),
             (drops[4].before!.heroLeague!.leagueId, drops[4].before!.heroLeague!.tokens, drops[4].before!.heroLeague!.winStreak));
         Assert.Equal((205, 5, 5), (me!.tokens, league.wins, league.currentWinStreak));
-        Assert.Equal((false, true), (drops[3].heroLeague!.GetParticipant(life.player.id)!.promoted, me.promoted));
+        Assert.Equal((false, true), (drops[3].heroLeague!.GetParticipant(simulation.player.id)!.promoted, me.promoted));
         Assert.Equal(rules.places, league.participants!.Length);
     }
 
@@ -51,19 +52,19 @@ public sealed class HeroLeagueTests
     [InlineData(BattleType.Rating, 1)] // and the opponent has left
     public void OnlyMatchesWithOthersThatBringSomethingCount(BattleType type, int seconds)
     {
-        Open(life);
-        life.Win(2);
-        life.Play(won: false);
+        Open(simulation);
+        simulation.Win(2);
+        simulation.Play(won: false);
         var before = me!.tokens;
-        var drop = life.Settle(new()
+        var drop = simulation.Settle(new()
         {
             matchId = 1000,
             matcher = (int)type,
-            startBattleTime = life.now - seconds * 1000,
-            endBattleTime = life.now,
+            startBattleTime = simulation.now - seconds * 1000,
+            endBattleTime = simulation.now,
             players =
             [
-                new() { userInfo = new() { userId = life.player.id }, heroClientId = 1, win = true },
+                new() { userInfo = new() { userId = simulation.player.id }, heroClientId = 1, win = true },
                 new() { userInfo = new() { userId = 5 }, heroClientId = 2, status = (int)VL2.Gameplay.Battle.Results.DefeatStatus.Surrender },
             ],
         });
@@ -78,17 +79,17 @@ public sealed class HeroLeagueTests
     [InlineData(4, Mode.COOP, true, 0)]
     public void AVictoryOverManyBringsMoreTokens(int players, Mode mode, bool won, int expected)
     {
-        Open(life);
-        var drop = life.Settle(new()
+        Open(simulation);
+        var drop = simulation.Settle(new()
         {
             matchId = 1000,
             matcher = (int)BattleType.BattleRoyal,
             mode = (int)mode,
-            startBattleTime = life.now - 240_000,
-            endBattleTime = life.now,
+            startBattleTime = simulation.now - 240_000,
+            endBattleTime = simulation.now,
             players = [.. Enumerable.Range(0, players).Select(place => new HistoryListTO.HistoryItem.Player
             {
-                userInfo = new() { userId = place == 0 ? life.player.id : -place }, heroClientId = 1 + place, win = (place == 0) == won,
+                userInfo = new() { userId = place == 0 ? simulation.player.id : -place }, heroClientId = 1 + place, win = (place == 0) == won,
                 status = (int)(place == 0 == won ? DefeatStatus.None : DefeatStatus.Lose),
             })],
         });
@@ -101,7 +102,7 @@ public sealed class HeroLeagueTests
     {
         rules.places = 2;
         rules.prizes = [new() { place = 2, reward = [new Gold { count = 10 }] }];
-        Life[] people = [life, new(life), new(life)];
+        PlayerSimulation[] people = [simulation, new(simulation), new(simulation)];
         foreach (var person in people)
         {
             Open(person);
@@ -117,22 +118,22 @@ public sealed class HeroLeagueTests
     [Fact]
     public void AWeekBringsItsPrizeOnceAlsoToWhoWasAway()
     {
-        Open(life);
-        life.Win(3);
-        life.now += 6 * 24 * Hour;
+        Open(simulation);
+        simulation.Win(3);
+        simulation.now += 6 * 24 * Hour;
         var last = me!;
-        life.PassDays(20);
-        var (gold, end) = (life[Currency.Gold], league.previousLeagueInfo!);
+        simulation.PassDays(20);
+        var (gold, end) = (simulation[Currency.Gold], league.previousLeagueInfo!);
         Assert.Null(me);
         Assert.Equal(last.tokens, end.tokens);
         Assert.InRange(end.position, last.position, rules.places);
-        var drop = Assert.Single(life.player.Call(Calls.Leagues.TakeForSeasonEnd, new SeasonHeroRewardTO()).drops!);
+        var drop = Assert.Single(simulation.player.Call(Calls.Leagues.TakeForSeasonEnd, new SeasonHeroRewardTO()).drops!);
         Assert.Equal(end.cargoes!.Sum(cargo => cargo.currency.clientId == (int)Currency.Gold ? cargo.currency.count : 0),
-            Life.Count(drop, Currency.Gold));
-        Assert.Empty(life.player.Call(Calls.Leagues.TakeForSeasonEnd, new SeasonHeroRewardTO()).drops!);
-        Assert.Equal(gold + Life.Count(drop, Currency.Gold), life[Currency.Gold]);
+            PlayerSimulation.Count(drop, Currency.Gold));
+        Assert.Empty(simulation.player.Call(Calls.Leagues.TakeForSeasonEnd, new SeasonHeroRewardTO()).drops!);
+        Assert.Equal(gold + PlayerSimulation.Count(drop, Currency.Gold), simulation[Currency.Gold]);
 
-        life.PassDays(7); // without a match there is no place
+        simulation.PassDays(7); // without a match there is no place
         Assert.Null(league.previousLeagueInfo);
     }
 
@@ -141,10 +142,10 @@ public sealed class HeroLeagueTests
     [InlineData(28, true)]
     public void ALowerLeagueAfterAGoodPlaceHasItsReason(int days, bool isOfLastSeason)
     {
-        Open(life);
-        life.Change(person => person.heroes[0].eloRating = 300);
-        life.Play();
-        life.PassDays(days);
+        Open(simulation);
+        simulation.Change(person => person.heroes[0].eloRating = 300);
+        simulation.Play();
+        simulation.PassDays(days);
         var end = league.previousLeagueInfo!;
         Assert.Equal((isOfLastSeason, isOfLastSeason), (end.isOfLastSeason, league.leagueId < end.leagueId));
     }
@@ -152,28 +153,28 @@ public sealed class HeroLeagueTests
     [Fact]
     public void ADefeatCanBeForgivenOnceInARow()
     {
-        Open(life);
-        life.Play(won: false);
-        life.Win(3);
-        var first = life.Play(won: false);
-        life.Change(person => person.balance[Currency.Gems] = 10);
+        Open(simulation);
+        simulation.Play(won: false);
+        simulation.Win(3);
+        var first = simulation.Play(won: false);
+        simulation.Change(person => person.balance[Currency.Gems] = 10);
         Assert.Equal((0, 3), (first.heroLeague!.currentWinStreak, first.heroLeague.saveStreakCounter));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Leagues.BuyWinStreak, Keep(match: 1)));
-        life.player.Do(Calls.Leagues.BuyWinStreak, Keep(LastMatch()));
-        Assert.Equal((3, 10 - first.heroLeague.saveWinStreakCost), (league.currentWinStreak, life[Currency.Gems]));
-        Assert.Equal(ErrorCode.NOT_AVAILABLE, life.player.Fail(Calls.Leagues.BuyWinStreak, Keep(LastMatch())));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Leagues.BuyWinStreak, Keep(match: 1)));
+        simulation.player.Do(Calls.Leagues.BuyWinStreak, Keep(LastMatch()));
+        Assert.Equal((3, 10 - first.heroLeague.saveWinStreakCost), (league.currentWinStreak, simulation[Currency.Gems]));
+        Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Leagues.BuyWinStreak, Keep(LastMatch())));
 
-        life.Play();
-        Assert.Equal(0, life.Play(won: false).heroLeague!.saveStreakCounter);
-        life.Win(2);
-        life.Play(won: false);
-        life.player.Do(Calls.Rewards.UseFree, new AdVideoTO { srcId = (int)FreeUse.Row, idx = LastMatch(), viewSource = "1" });
+        simulation.Play();
+        Assert.Equal(0, simulation.Play(won: false).heroLeague!.saveStreakCounter);
+        simulation.Win(2);
+        simulation.Play(won: false);
+        simulation.player.Do(Calls.Rewards.TakeFreeUse, new AdVideoTO { srcId = (int)FreeUse.Row, idx = LastMatch(), viewSource = "1" });
         Assert.Equal(2, league.currentWinStreak);
 
         long LastMatch()
         {
             long last = 0;
-            life.Change(person => last = person.matches[0]);
+            simulation.Change(person => last = person.matches[0]);
             return last;
         }
 
@@ -185,7 +186,7 @@ public sealed class HeroLeagueTests
     public void RivalsAreTheSameForEverybodyAndCanBeBeaten()
     {
         var begin = Calendar.GetBegin(Calendar.GetFirstDay(9, rules.days));
-        var tables = Enumerable.Range(0, 100).Select(number => new SeatTable(9, 1, 0, number)).ToArray();
+        var tables = Enumerable.Range(0, 100).Select(number => new ContestTable(9, 1, 0, number)).ToArray();
         var halves = tables.Select(table => Stand(table, 3 * 24 + 12)).ToArray();
         Assert.Equal(halves[5], Stand(tables[5], 3 * 24 + 12));
         Assert.Equal(Stand(tables[5], 21), Stand(tables[5], 27));
@@ -196,7 +197,7 @@ public sealed class HeroLeagueTests
         var best = tables.Select(table => Stand(table, 7 * 24)[0].tokens).Order().ElementAt(tables.Length / 2);
         Assert.InRange(best, 450, 600);
 
-        Seat[] Stand(SeatTable table, int hours)
-            => Standings.Get(life.player.server, HeroLeague.GetFormat(life.economy, week: 9), table, begin + hours * Hour);
+        ContestSeat[] Stand(ContestTable table, int hours)
+            => Standings.Get(simulation.player.server, HeroLeague.GetFormat(simulation.economy, week: 9), table, begin + hours * Hour);
     }
 }

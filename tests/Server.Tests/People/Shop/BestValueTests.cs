@@ -6,18 +6,19 @@ namespace Server.Tests.People;
 /// <summary>Tests the labels of products that are always on sale at the market.</summary>
 public sealed class BestValueTests
 {
-    private readonly Life life = new();
+    private readonly PlayerSimulation simulation = new();
 
     /// <summary>The best pack is calculated from the prices, not marked by hand.</summary>
     [Theory]
     [InlineData(MarketSection.Gold)]
     [InlineData(MarketSection.Gems)]
-    public void ThePackThatBringsMostForItsPriceSaysSo(MarketSection place)
+    public void ThePackThatBringsMostForItsPriceSaysSo(MarketSection section)
     {
-        Assert.Equal(Find(place).MaxBy(Reckon)!.id, Find(place).Single(pack => pack.bestPrice).id);
-        var worst = Find(place).MinBy(Reckon)!;
-        life.economy.shop.packs[worst.id - 100].reward = [place == MarketSection.Gold ? new Gold { count = 99_999 } : new Gems { count = 99_999 }];
-        Assert.Equal(worst.id, Find(place).Single(pack => pack.bestPrice).id);
+        Assert.Equal(Find(section).MaxBy(Reckon)!.id, Find(section).Single(pack => pack.bestPrice).id);
+        var worst = Find(section).MinBy(Reckon)!;
+        simulation.economy.shop.packs[worst.id - 100].reward
+            = [section == MarketSection.Gold ? new Gold { count = 99_999 } : new Gems { count = 99_999 }];
+        Assert.Equal(worst.id, Find(section).Single(pack => pack.bestPrice).id);
     }
 
     /// <summary>For players with all cards and heroes, chests contain little besides gold, and less of it than their gems would buy.</summary>
@@ -25,10 +26,10 @@ public sealed class BestValueTests
     public void NoChestIsTheBestForWhomGoldBringsMore()
     {
         Assert.Single(Find(MarketSection.Chests), chest => chest.bestPrice);
-        life.Change(person =>
+        simulation.Change(person =>
         {
-            foreach (var hero in person.heroes) hero.level = life.economy.heroes.topLevel;
-            foreach (var card in person.cards) card.level = life.economy.cards.topLevel;
+            foreach (var hero in person.heroes) hero.level = simulation.economy.heroes.topLevel;
+            foreach (var card in person.cards) card.level = simulation.economy.cards.topLevel;
         });
         Assert.DoesNotContain(Find(MarketSection.Chests), chest => chest.bestPrice);
         Assert.Single(Find(MarketSection.Gold), pack => pack.bestPrice);
@@ -39,7 +40,7 @@ public sealed class BestValueTests
     public void ThePopularProductIsMarkedAfterEnoughPurchases()
     {
         const int Satchel = 212, Trunk = 213;
-        Life[] people = [life, .. Enumerable.Range(0, 5).Select(_ => new Life(life))];
+        PlayerSimulation[] people = [simulation, .. Enumerable.Range(0, 5).Select(_ => new PlayerSimulation(simulation))];
         foreach (var (index, person) in people.Index())
         {
             person.Win(1);
@@ -55,14 +56,14 @@ public sealed class BestValueTests
 
         long[] FindPopular() => [.. Find(MarketSection.Chests).Where(chest => chest.mostPopular).Select(chest => chest.id)];
 
-        static void Buy(Life person, long id) => person.player.Call(Calls.Shop.Buy, new BuyFairTO { id = id });
+        static void Buy(PlayerSimulation person, long id) => person.player.Call(Calls.Shop.Buy, new BuyFairTO { id = id });
     }
 
     /// <summary>Event points are only added while they are useful in that event.</summary>
     [Fact]
     public void TheDearestChestBringsPointsOfAnEventThatRuns()
     {
-        var economy = life.economy;
+        var economy = simulation.economy;
         foreach (var rules in economy.events) (rules.weeks, rules.forNewcomers) = ([], false);
         var lanterns = economy.events.First(rules => rules.name == "Lanterns");
         Assert.Null(FindBonus());
@@ -71,18 +72,18 @@ public sealed class BestValueTests
         Assert.Equal((lanterns.number, 10), (FindBonus()!.challengePoint!.challengeId, FindBonus()!.challengePoint!.count));
         Assert.Contains(Find(MarketSection.Offers), offer => offer.bonus?.challengePoint is { count: 4 }); // the weekly offer
 
-        life.Change(person => person.balance[Currency.Gems] = 60);
-        life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 214 });
+        simulation.Change(person => person.balance[Currency.Gems] = 60);
+        simulation.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 214 });
         var points = 0;
-        life.Change(person => points = person.events.Single(progress => progress.number == lanterns.number).passPoints);
+        simulation.Change(person => points = person.events.Single(progress => progress.number == lanterns.number).passPoints);
         Assert.Equal(10, points);
-        life.Change(person => person.events[0].passPoints = lanterns.road!.steps[^1].points);
+        simulation.Change(person => person.events[0].passPoints = lanterns.road!.steps[^1].points);
         Assert.Null(FindBonus());
 
         CargoTO? FindBonus() => Find(MarketSection.Chests).MaxBy(chest => chest.price![0].currency.count)!.bonus;
     }
 
-    private ProductTO[] Find(MarketSection place) => life.GetProducts(place);
+    private ProductTO[] Find(MarketSection section) => simulation.GetProducts(section);
 
     private static float Reckon(ProductTO pack) => (float)pack.content![0].currency.count / pack.price![0].currency.count;
 }

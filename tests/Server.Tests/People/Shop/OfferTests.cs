@@ -8,54 +8,54 @@ namespace Server.Tests.People;
 
 public sealed class OfferTests
 {
-    private readonly Life life = new();
+    private readonly PlayerSimulation simulation = new();
 
     [Fact]
     public void TheTimeBeginsWhenSomebodyLooks()
     {
         var hours = Line(Occasion.NewLand).hours;
-        life.Do(context => context.Offer(Occasion.NewLand));
-        life.PassDays(5);
+        simulation.Do(context => context.Offer(Occasion.NewLand));
+        simulation.PassDays(5);
         var offer = Find(Occasion.NewLand)!;
         Assert.Equal((false, -1), (offer.activated, offer.sec));
         Look(offer);
         Assert.Equal((true, hours * 3600), (Find(Occasion.NewLand)!.activated, Find(Occasion.NewLand)!.sec));
-        life.now += hours * 3600_000L - 1;
+        simulation.now += hours * 3600_000L - 1;
         Assert.NotNull(Find(Occasion.NewLand));
-        life.now++;
+        simulation.now++;
         Assert.Null(Find(Occasion.NewLand));
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.ActivateOffer, new OfferActivateTO { id = offer.id }));
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = offer.id }));
+        Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Shop.ActivateOffer, new OfferActivateTO { id = offer.id }));
+        Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = offer.id }));
     }
 
     [Fact]
     public void WhatComesOnlyOnceWaitsUntilSomebodyWantsIt()
     {
         Look(Find(Occasion.Welcome)!);
-        life.Change(person => person.offers.open.ForEach(offer => offer.until = life.now + 1)); // as in older documents
-        life.PassDays(1000);
+        simulation.Change(person => person.offers.open.ForEach(offer => offer.until = simulation.now + 1)); // as in older documents
+        simulation.PassDays(1000);
         var offer = Find(Occasion.Welcome)!;
         Assert.Equal((true, -1), (offer.activated, offer.sec));
         Buy(offer);
-        life.PassDays(1000);
+        simulation.PassDays(1000);
         Assert.Null(Find(Occasion.Welcome));
     }
 
     [Fact]
     public void OneOpensByItselfADayAndNoneForNewcomers()
     {
-        life.PassDays(8); // there is more than one offer
-        life.Win(life.economy.offers.matchesBefore - 1);
+        simulation.PassDays(8); // there is more than one offer
+        simulation.Win(simulation.economy.offers.matchesBefore - 1);
         Assert.Empty(FindOpening());
-        life.Win(1);
+        simulation.Win(1);
         Assert.NotEmpty(FindOpening());
         Assert.DoesNotContain(FindOpening(), offer => offer.activated);
         Look(FindOpening()[0]);
         Assert.Empty(FindOpening());
-        life.PassDays(1);
+        simulation.PassDays(1);
         Assert.NotEmpty(FindOpening());
 
-        OfferTO[] FindOpening() => Array.FindAll(life.profile.offers!.items!, offer => offer.customData!.Contains("showAuto"));
+        OfferTO[] FindOpening() => Array.FindAll(simulation.profile.offers!.items!, offer => offer.customData!.Contains("showAuto"));
     }
 
     /// <summary>Players without a bag skip the gear.</summary>
@@ -64,21 +64,21 @@ public sealed class OfferTests
     [InlineData(false, new[] { 0, 1, 3 })]
     public void StepsAreBoughtInTheirOrderAndOnce(bool hasBag, int[] places)
     {
-        if (hasBag) Array.Find(life.economy.start.features, feature => feature.name == FeatureId.Gear)!.matches = 0;
-        life.PassDays(5); // a Saturday
-        life.Change(person => person.balance = new() { [Currency.Gold] = 1000, [Currency.Gems] = 1000 });
+        if (hasBag) Array.Find(simulation.economy.start.features, feature => feature.name == FeatureId.Gear)!.matches = 0;
+        simulation.PassDays(5); // a Saturday
+        simulation.Change(person => person.balance = new() { [Currency.Gold] = 1000, [Currency.Gems] = 1000 });
         var steps = FindAll(Occasion.Weekend);
         Assert.Equal([true, false, false, false], steps.Select(step => step.purchasable));
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = steps[1].id }));
+        Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = steps[1].id }));
         foreach (var step in places.Select(place => steps[place]))
         {
             Assert.Equal(step.id, Assert.Single(FindAll(Occasion.Weekend), other => other.purchasable).id);
             Buy(step);
-            Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = step.id }));
+            Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = step.id }));
         }
-        life.PassDays(1);
+        simulation.PassDays(1);
         Assert.Null(Find(Occasion.Weekend)); // it returns with the next weekend
-        life.PassDays(6);
+        simulation.PassDays(6);
         Assert.Equal(steps.Length, FindAll(Occasion.Weekend).Length);
     }
 
@@ -88,9 +88,9 @@ public sealed class OfferTests
     [InlineData(false, 3)]
     public void AnOfferThatStandsAtTheGearGoesOnForPlayersWithoutABag(bool hasBag, int next)
     {
-        if (hasBag) life.economy.start.Find(FeatureId.Gear)!.matches = 0;
-        life.PassDays(5); // a Saturday
-        life.Change(person =>
+        if (hasBag) simulation.economy.start.Find(FeatureId.Gear)!.matches = 0;
+        simulation.PassDays(5); // a Saturday
+        simulation.Change(person =>
         {
             person.balance = new() { [Currency.Gold] = 1000, [Currency.Gems] = 1000 };
             person.offers.open.Find(offer => offer.number == Line(Occasion.Weekend).number)!.bought = 2;
@@ -103,14 +103,14 @@ public sealed class OfferTests
     [Fact]
     public void OnlyOneCanBeChosen()
     {
-        life.Change(person => person.balance = new() { [Currency.Gems] = 1000 });
+        simulation.Change(person => person.balance = new() { [Currency.Gems] = 1000 });
         var offer = Find(Occasion.Weekly)!;
-        var choices = Array.FindAll(life.GetProducts(MarketSection.Offers), product => product.offer == offer.id);
+        var choices = Array.FindAll(simulation.GetProducts(MarketSection.Offers), product => product.offer == offer.id);
         Assert.Equal((1, 4), (offer.maxIndexesBuyCount, choices.Length));
         Assert.DoesNotContain(choices, choice => choice.oldPrice is [{ currency.count: var usual }] && usual <= choice.price![0].currency.count);
-        life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = choices[1].id });
-        Assert.All(choices, choice => Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = choice.id })));
-        Assert.Equal(1000 - choices[1].price![0].currency.count, life[Currency.Gems]);
+        simulation.player.Do(Calls.Shop.Buy, new BuyFairTO { id = choices[1].id });
+        Assert.All(choices, choice => Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = choice.id })));
+        Assert.Equal(1000 - choices[1].price![0].currency.count, simulation[Currency.Gems]);
     }
 
     /// <summary>An older game sends only one of the chosen items. The other one is then the first in the list.</summary>
@@ -122,49 +122,49 @@ public sealed class OfferTests
         var step = Line(Occasion.NewLand).steps[0];
         (step.price, step.rewards, step.choices)
             = ([new Gold { count = 9 }], [[new Gems { count = 1 }], [new Gems { count = 10 }], [new Gems { count = 100 }]], 2);
-        life.Change(person => person.balance = new() { [Currency.Gold] = 10 });
-        life.Do(context => context.Offer(Occasion.NewLand));
+        simulation.Change(person => person.balance = new() { [Currency.Gold] = 10 });
+        simulation.Do(context => context.Offer(Occasion.NewLand));
         var offer = Find(Occasion.NewLand)!;
-        var choices = Array.FindAll(life.GetProducts(MarketSection.Offers), product => product.offer == offer.id);
+        var choices = Array.FindAll(simulation.GetProducts(MarketSection.Offers), product => product.offer == offer.id);
         Assert.Equal((2, 3), (offer.maxIndexesBuyCount, choices.Length));
         long[] ids = [.. wanted.Select(choice => choices[choice].id)];
-        life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = ids[0], others = ids[1..] });
-        Assert.Equal((1, gems), (life[Currency.Gold], life[Currency.Gems]));
+        simulation.player.Do(Calls.Shop.Buy, new BuyFairTO { id = ids[0], others = ids[1..] });
+        Assert.Equal((1, gems), (simulation[Currency.Gold], simulation[Currency.Gems]));
         Assert.Null(Find(Occasion.NewLand));
     }
 
     [Fact]
     public void WhoeverHasMadeARarePieceIsOfferedShardsOfItsKind()
     {
-        life.Do(context => context.Offer(Occasion.BetterGear, rarity: HeroInventoryItemRarity.EPIC));
-        var product = Assert.Single(life.GetProducts(MarketSection.Offers), product => product.offer == Find(Occasion.BetterGear)!.id);
+        simulation.Do(context => context.Offer(Occasion.BetterGear, rarity: HeroInventoryItemRarity.EPIC));
+        var product = Assert.Single(simulation.GetProducts(MarketSection.Offers), product => product.offer == Find(Occasion.BetterGear)!.id);
         Assert.Equal((int)HeroInventoryItemRarity.EPIC, Assert.Single(product.content!, thing => thing.artifactShard != null).artifactShard!.rarity);
     }
 
     [Fact]
     public void AHeroHasAnOfferOfTheirOwn()
     {
-        life.Change(person =>
+        simulation.Change(person =>
         {
             person.balance = new() { [Currency.Gold] = 1000 };
             (person.heroes[1].level, person.heroes[1].souls) = (Line(Occasion.HeroLevel).heroLevels - 1, 10);
         });
         Assert.Null(Find(Occasion.HeroLevel));
-        life.player.Do(Calls.Heroes.LevelUp, new IdTO { id = life.profile.heroes![1].clientId });
+        simulation.player.Do(Calls.Heroes.LevelUp, new IdTO { id = simulation.profile.heroes![1].clientId });
         var offer = Find(Occasion.HeroLevel)!;
         Buy(offer);
-        Assert.Equal([0, 10], life.profile.heroes!.Select(hero => hero.souls));
+        Assert.Equal([0, 10], simulation.profile.heroes!.Select(hero => hero.souls));
     }
 
     [Fact]
     public void NobodyIsOfferedSoulsForALevelThatOnlyWaitsForGold()
     {
-        life.Change(person =>
+        simulation.Change(person =>
         {
             person.balance = new() { [Currency.Gold] = 1000 };
             (person.heroes[1].level, person.heroes[1].souls) = (Line(Occasion.HeroLevel).heroLevels - 1, 100);
         });
-        life.player.Do(Calls.Heroes.LevelUp, new IdTO { id = life.profile.heroes![1].clientId });
+        simulation.player.Do(Calls.Heroes.LevelUp, new IdTO { id = simulation.profile.heroes![1].clientId });
         Assert.Null(Find(Occasion.HeroLevel));
     }
 
@@ -172,35 +172,35 @@ public sealed class OfferTests
     [Fact]
     public void OnlyMissingLooksAreOffered()
     {
-        var line = Array.Find(life.economy.offers.all, line => line.steps[0].together != null)!;
-        var hero = life.profile.heroes![0].clientId;
-        life.Change(person =>
+        var line = Array.Find(simulation.economy.offers.all, line => line.steps[0].together != null)!;
+        var hero = simulation.profile.heroes![0].clientId;
+        simulation.Change(person =>
         {
             person.balance = new() { [Currency.Gold] = 100_000, [Currency.Gems] = 1000 };
             var own = person.FindHero(hero)!;
             (own.level, own.souls, own.roadPoints) = (line.heroLevels - 1, 1000, 100_000);
         });
-        life.player.Do(Calls.Heroes.LevelUp, new IdTO { id = hero });
+        simulation.player.Do(Calls.Heroes.LevelUp, new IdTO { id = hero });
         Assert.Equal([64, 64, 110], GetChoices().Select(choice => choice.price![0].currency.count));
         Assert.Equal([80], GetChoices()[0].oldPrice!.Select(part => part.currency.count)); // as at the market
-        life.Do(context => context.Grant([new Skin { id = hero, of = GiftType.SkinHeroUnit, look = 1 }]));
-        life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = Assert.Single(GetChoices()).id });
-        Assert.Contains(3, life.profile.heroes![0].availableSkinHeroIndexes!);
+        simulation.Do(context => context.Grant([new Skin { id = hero, of = GiftType.SkinHeroUnit, look = 1 }]));
+        simulation.player.Do(Calls.Shop.Buy, new BuyFairTO { id = Assert.Single(GetChoices()).id });
+        Assert.Contains(3, simulation.profile.heroes![0].availableSkinHeroIndexes!);
 
         ProductTO[] GetChoices()
         {
-            var offer = Array.Find(life.profile.offers!.items!, offer => offer.clientId == line.number)!;
-            return Array.FindAll(life.GetProducts(MarketSection.Offers), product => product.offer == offer.id);
+            var offer = Array.Find(simulation.profile.offers!.items!, offer => offer.clientId == line.number)!;
+            return Array.FindAll(simulation.GetProducts(MarketSection.Offers), product => product.offer == offer.id);
         }
     }
 
     [Fact]
     public void NobodyPaysForWhatTheyCannotUse()
     {
-        life.Change(person => person.cards.ForEach(card => card.copies = 100_000));
+        simulation.Change(person => person.cards.ForEach(card => card.copies = 100_000));
         var offer = Find(Occasion.Daily)!;
         Assert.False(offer.purchasable);
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = offer.id }));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, simulation.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = offer.id }));
     }
 
     [Theory]
@@ -208,19 +208,20 @@ public sealed class OfferTests
     [InlineData(8, true)]
     public void WhoeverWasAwayForAWeekIsWelcomed(int days, bool isWelcomed)
     {
-        life.PassDays(1);
-        _ = life.profile;
-        life.PassDays(days);
+        simulation.PassDays(1);
+        _ = simulation.profile;
+        simulation.PassDays(days);
         Assert.Equal(isWelcomed, Find(Occasion.Return) != null);
     }
 
-    private Server.Economy.Offers.Offer Line(Occasion occasion) => Array.Find(life.economy.offers.all, line => line.occasion == occasion)!;
+    private Server.Economy.Offers.Offer Line(Occasion occasion) => Array.Find(simulation.economy.offers.all, line => line.occasion == occasion)!;
 
-    private OfferTO[] FindAll(Occasion occasion) => Array.FindAll(life.profile.offers!.items!, offer => offer.clientId == Line(occasion).number);
+    private OfferTO[] FindAll(Occasion occasion)
+        => Array.FindAll(simulation.profile.offers!.items!, offer => offer.clientId == Line(occasion).number);
 
     private OfferTO? Find(Occasion occasion) => FindAll(occasion).FirstOrDefault();
 
-    private void Look(OfferTO offer) => life.player.Do(Calls.Shop.ActivateOffer, new OfferActivateTO { id = offer.id });
+    private void Look(OfferTO offer) => simulation.player.Do(Calls.Shop.ActivateOffer, new OfferActivateTO { id = offer.id });
 
-    private void Buy(OfferTO offer) => life.player.Do(Calls.Shop.Buy, new BuyFairTO { id = offer.id });
+    private void Buy(OfferTO offer) => simulation.player.Do(Calls.Shop.Buy, new BuyFairTO { id = offer.id });
 }

@@ -9,7 +9,7 @@ namespace Server.Tests.People;
 /// <summary>Tests all products of the shop, on a day on which everything is available.</summary>
 public sealed class ShelfTests
 {
-    private readonly Life life;
+    private readonly PlayerSimulation simulation;
 
     public ShelfTests()
     {
@@ -17,9 +17,9 @@ public sealed class ShelfTests
         foreach (var feature in economy.start.features) feature.matches = 0;
         economy.shop.store.nextPassDays = economy.seasonPass.seasonDays;
         foreach (var rules in economy.events) (rules.weeks, rules.weekday) = ([9], 1);
-        life = new Life(economy: economy);
-        life.Win(life.economy.merchant.matches);
-        life.PassDays(2); // the merchant comes on Wednesdays
+        simulation = new PlayerSimulation(economy: economy);
+        simulation.Win(simulation.economy.merchant.matches);
+        simulation.PassDays(2); // the merchant comes on Wednesdays
     }
 
     /// <summary>Ids must also be unique for a player who has everything. Otherwise players could pay for one product and get another.</summary>
@@ -27,7 +27,7 @@ public sealed class ShelfTests
     public void EachProductHasANumberOfItsOwn()
     {
         (Shelf shelf, long id)[] products = [];
-        life.Do(context =>
+        simulation.Do(context =>
         {
             LetAllJoin(context.person);
             products = Find(context);
@@ -41,10 +41,10 @@ public sealed class ShelfTests
     [Fact]
     public void TheGiftOfEachDayCanBeTaken()
     {
-        var slot = life.economy.shop.daily[0];
+        var slot = simulation.economy.shop.daily[0];
         slot.rewards = [.. Enumerable.Range(1, 7).Select<int, Reward>(count => [new Gold { count = count }])];
         var last = 0L;
-        for (var day = 0; day < 8; day++, life.PassDays(1)) life.Do(context =>
+        for (var day = 0; day < 8; day++, simulation.PassDays(1)) simulation.Do(context =>
         {
             var gift = new DailyShelf().GetProducts(context).First();
             Assert.NotEqual(last, gift.id);
@@ -59,34 +59,34 @@ public sealed class ShelfTests
     [Fact]
     public void NothingForSaleTurnsIntoGold()
     {
-        life.Do(GiveEverything);
-        foreach (var (shelf, id) in Find(life.player.server.Begin(Copy())))
+        simulation.Do(GiveEverything);
+        foreach (var (shelf, id) in Find(simulation.player.server.Begin(Copy())))
         {
-            var context = life.player.server.Begin(Copy());
+            var context = simulation.player.server.Begin(Copy());
             var product = shelf.GetProduct(context, id, 1)!;
             if (IsGold(product) || (!product.price.Any() && product.tokens == 0)) continue;
             if (ProductMapper.Of(context, product).isSold) Assert.Throws<RefusedException>(() => context.Buy(id));
             else Assert.True(context.Buy(id).slots!.Concat(TakeAll(context)).Any(thing => !IsGold(thing)), $"{id} is gold");
         }
 
-        Person Copy() => life.player.server.players.Read(life.player.id).AsTask().Result!;
+        Person Copy() => simulation.player.server.players.Read(simulation.player.id).AsTask().Result!;
     }
 
     [Fact]
-    public void TheGoldThatIsShownIsTheGoldThatComes() => life.Do(context =>
+    public void TheGoldThatIsShownIsTheGoldThatComes() => simulation.Do(context =>
     {
         GiveEverything(context);
         Reward[] all = [.. Shelf.all.SelectMany(shelf => shelf.GetProducts(context)).Select(product => product.reward).OfType<Reward>(),
             .. context.economy.seasonPass.levels.SelectMany(level => new[] { level.free, level.pass }),
             [new Glyphs { count = 3 }], [new Shards { id = (int)HeroInventoryItemRarity.LEGENDARY, count = 2 }], [new Card { id = 1 }]];
-        var useless = Array.FindAll(all, reward => reward.Any(some => some is not Gold) && Cargoes.Of(context, reward).All(IsGold));
+        var useless = Array.FindAll(all, reward => reward.Any(belonging => belonging is not Gold) && Cargoes.Of(context, reward).All(IsGold));
         Assert.True(useless.Length > 50);
         Assert.All(useless, reward => Assert.Equal(JSON.Serialize(Cargoes.Of(context, reward)), JSON.Serialize(context.Grant(reward).slots)));
     });
 
     /// <summary>Otherwise players would be told that they got three cards, or wait hours for them.</summary>
     [Fact]
-    public void GiftsThatCameAsGoldStayGold() => life.Do(context =>
+    public void GiftsThatCameAsGoldStayGold() => simulation.Do(context =>
     {
         GiveEverything(context);
         long[] gifts = [.. from shelf in Shelf.all
@@ -113,7 +113,7 @@ public sealed class ShelfTests
     private static bool IsGold(CargoTO thing) => thing.currency.clientId == (int)Currency.Gold;
 
     /// <summary>Whether a product is meant to give gold, so that its buyers get what they want.</summary>
-    private static bool IsGold(Product product) => product.id == BoonShelf.Mine || product.reward?.All(some => some is Gold) == true;
+    private static bool IsGold(Product product) => product.id == BoonShelf.Mine || product.reward?.All(belonging => belonging is Gold) == true;
 
     private static void LetAllJoin(Person person)
     {
@@ -132,7 +132,7 @@ public sealed class ShelfTests
         LetAllJoin(person);
         foreach (var hero in person.heroes) (hero.level, hero.roadPoints) = (economy.heroes.topLevel, Plenty);
         foreach (var card in person.cards) card.copies = card.CountNeeded(economy);
-        foreach (var look in Look.GetAll(records)) person.wardrobe.Add(look);
+        foreach (var skin in SkinDefinition.GetAll(records)) person.wardrobe.Add(skin);
         (person.avatars, person.borders) = ([.. Enumerable.Range(1, 200)], [.. Enumerable.Range(1, 100)]);
         person.emotions = [.. records.Get<EmotionInfo>().Select(emotion => emotion.clientId)];
         person.gearKinds = [.. records.gear.all.Select(piece => piece.clientId)];
@@ -141,18 +141,18 @@ public sealed class ShelfTests
         person.balance = Enum.GetValues<Currency>().ToDictionary(currency => currency, _ => Plenty);
         person.season.passPoints = Plenty;
         foreach (var map in Conquest.GetAll(context).SelectMany(conquest => conquest.maps)) person.campaign.stars[map] = 4;
-        foreach (var days in context.GetEvents())
-            (context.person.eventTokens[days.rules.number], person.GetProgress(days).passPoints) = (Plenty, Plenty);
+        foreach (var eventRun in context.GetEvents())
+            (context.person.eventTokens[eventRun.rules.number], person.GetProgress(eventRun).passPoints) = (Plenty, Plenty);
         TakeAll(context);
     }
 
     private static CargoTO[] TakeAll(CallContext context)
     {
-        var loot = new Loot(context);
-        foreach (var hero in context.person.heroes) HeroRoad.TakeAll(context, hero, loot);
-        RewardRoad.OfSeason(context).TakeAll(loot);
-        foreach (var part in context.GetEvents().SelectMany(days => EventPart.Of(context, days)))
-            if (part is RoadPart or GraphPart) part.End(loot, new());
-        return loot.ToRecord().slots!;
+        var grant = new RewardGrant(context);
+        foreach (var hero in context.person.heroes) HeroRoad.TakeAll(context, hero, grant);
+        RewardRoad.OfSeason(context).TakeAll(grant);
+        foreach (var part in context.GetEvents().SelectMany(eventRun => EventPart.Of(context, eventRun)))
+            if (part is RoadPart or GraphPart) part.End(grant, new());
+        return grant.ToRecord().slots!;
     }
 }

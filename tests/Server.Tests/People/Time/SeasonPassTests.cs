@@ -9,21 +9,21 @@ public sealed class SeasonPassTests
 {
     private const int WithLevels = 401, Level = 402, WithPremium = 403, Next = 450;
 
-    private readonly Life life = new();
+    private readonly PlayerSimulation simulation = new();
 
-    public SeasonPassTests() => life.Change(person => person.balance = new() { [Currency.Gems] = 500 });
+    public SeasonPassTests() => simulation.Change(person => person.balance = new() { [Currency.Gems] = 500 });
 
-    private ProductTO? next => life.profile.season!.nextPass;
+    private ProductTO? next => simulation.profile.season!.nextPass;
 
     /// <summary>The free premium days are included, because they can't be claimed later.</summary>
     [Fact]
     public void ThePassAndPremiumCostLessTogether()
     {
-        var set = life.GetProducts(MarketSection.Passes).Single(product => product.id == WithPremium);
+        var set = simulation.GetProducts(MarketSection.Passes).Single(product => product.id == WithPremium);
         Assert.True(set.price![0].currency.count < set.oldPrice![0].currency.count);
-        life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = WithPremium });
-        Assert.Equal((true, (7 + 3) * 86_400), (life.profile.season!.hasPass, life.profile.premium!.secs));
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = WithPremium }));
+        simulation.player.Call(Calls.Shop.Buy, new BuyFairTO { id = WithPremium });
+        Assert.Equal((true, (7 + 3) * 86_400), (simulation.profile.season!.hasPass, simulation.profile.premium!.secs));
+        Assert.Equal(ErrorCode.ALREADY_HAVE, simulation.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = WithPremium }));
     }
 
     /// <summary>A player who buys ten steps must get ten.</summary>
@@ -33,12 +33,12 @@ public sealed class SeasonPassTests
     [InlineData(0, false, false)]
     public void StepsAreSoldAsLongAsTheyAreThere(int left, bool sellsTen, bool sellsOne)
     {
-        var pass = life.economy.seasonPass;
-        life.Change(person => person.season.passPoints = (pass.levels.Length - left) * pass.levelPoints);
+        var pass = simulation.economy.seasonPass;
+        simulation.Change(person => person.season.passPoints = (pass.levels.Length - left) * pass.levelPoints);
         foreach (var (id, isThere) in new[] { (WithLevels, sellsTen), (Level, sellsOne) })
         {
-            Assert.Equal(isThere, !life.GetProducts(MarketSection.Passes).Single(product => product.id == id).isSold);
-            if (!isThere) Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = id }));
+            Assert.Equal(isThere, !simulation.GetProducts(MarketSection.Passes).Single(product => product.id == id).isSold);
+            if (!isThere) Assert.Equal(ErrorCode.ALREADY_HAVE, simulation.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = id }));
         }
     }
 
@@ -50,34 +50,34 @@ public sealed class SeasonPassTests
     [InlineData(1)]
     public void InTheLastWeekTheNextPassCanBeHad(int missed)
     {
-        var days = life.economy.seasonPass.seasonDays;
-        life.PassDays(days - 8);
+        var days = simulation.economy.seasonPass.seasonDays;
+        simulation.PassDays(days - 8);
         Assert.Null(next);
-        Assert.Equal(ErrorCode.NOT_FOUND, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = Next }));
-        life.PassDays(1);
-        life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = Next });
-        Assert.Equal((true, false), (next!.isSold, life.profile.season!.hasPass));
-        var look = JSON.Serialize(life.profile.season!.nextLook);
-        Assert.Equal(ErrorCode.ALREADY_HAVE, life.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = Next }));
-        life.PassDays(7 + missed * days);
-        Assert.True(life.profile.season!.hasPass);
+        Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = Next }));
+        simulation.PassDays(1);
+        simulation.player.Call(Calls.Shop.Buy, new BuyFairTO { id = Next });
+        Assert.Equal((true, false), (next!.isSold, simulation.profile.season!.hasPass));
+        var look = JSON.Serialize(simulation.profile.season!.nextLook);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, simulation.player.Fail(Calls.Shop.Buy, new BuyFairTO { id = Next }));
+        simulation.PassDays(7 + missed * days);
+        Assert.True(simulation.profile.season!.hasPass);
         if (missed == 0) Assert.Equal(look, JSON.Serialize(FindLast()));
-        life.PassDays(days);
-        Assert.False(life.profile.season!.hasPass);
+        simulation.PassDays(days);
+        Assert.False(simulation.profile.season!.hasPass);
 
-        CargoTO FindLast() => life.FindEvent(ChallengesTO.BattlePass)!.steps![^1].cargoPass!;
+        CargoTO FindLast() => simulation.FindEvent(ChallengesTO.BattlePass)!.steps![^1].cargoPass!;
     }
 
     [Fact]
     public void TheNextPassCanBringTheFirstStepsOfItsSeason()
     {
-        life.PassDays(life.economy.seasonPass.seasonDays - 1);
-        var pass = life.profile.season!.nextPassWithLevels!;
-        life.player.Call(Calls.Shop.Buy, new BuyFairTO { id = pass.id });
+        simulation.PassDays(simulation.economy.seasonPass.seasonDays - 1);
+        var pass = simulation.profile.season!.nextPassWithLevels!;
+        simulation.player.Call(Calls.Shop.Buy, new BuyFairTO { id = pass.id });
         Assert.True(next!.isSold);
-        life.PassDays(1);
-        var season = Array.Find(life.profile.challenges!.items!, item => item.id == ChallengesTO.BattlePass)!;
-        Assert.Equal((pass.levels, true), (season.level, life.profile.season!.hasPass));
+        simulation.PassDays(1);
+        var season = Array.Find(simulation.profile.challenges!.items!, item => item.id == ChallengesTO.BattlePass)!;
+        Assert.Equal((pass.levels, true), (season.level, simulation.profile.season!.hasPass));
     }
 
     [Fact]
@@ -86,20 +86,21 @@ public sealed class SeasonPassTests
         var economy = EconomyReader.Load();
         var pass = economy.seasonPass;
         (pass.levels[0].free, pass.levels[1].free, pass.bonus) = ([new Gold { count = 10 }, new Gems { count = 2 }], [], []);
-        var life = new Life(economy: economy);
-        life.Change(person => person.season.passPoints = 2 * pass.levelPoints);
-        var steps = life.FindEvent(ChallengesTO.BattlePass)!.steps!;
+        var simulation = new PlayerSimulation(economy: economy);
+        simulation.Change(person => person.season.passPoints = 2 * pass.levelPoints);
+        var steps = simulation.FindEvent(ChallengesTO.BattlePass)!.steps!;
         Assert.Equal((10, 2, null), (steps[0].cargoFree!.currency.count, Assert.Single(steps[0].moreFree!).currency.count, steps[1].cargoFree));
-        life.player.Call(Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = ChallengesTO.BattlePass });
-        Assert.False(Array.Find(life.profile.challenges!.items!, item => item.id == ChallengesTO.BattlePass)!.haveReward);
+        simulation.player.Call(Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = ChallengesTO.BattlePass });
+        Assert.False(Array.Find(simulation.profile.challenges!.items!, item => item.id == ChallengesTO.BattlePass)!.haveReward);
     }
 
     [Fact]
     public void BehindTheLastStepTheNextPassCostsLess()
     {
-        life.PassDays(life.economy.seasonPass.seasonDays - 1);
+        simulation.PassDays(simulation.economy.seasonPass.seasonDays - 1);
         var usual = next!.price![0].currency.count;
-        life.Change(person => person.season.passPoints = life.economy.seasonPass.levels.Length * life.economy.seasonPass.levelPoints);
+        simulation.Change(
+            person => person.season.passPoints = simulation.economy.seasonPass.levels.Length * simulation.economy.seasonPass.levelPoints);
         Assert.True(next!.price![0].currency.count < usual);
         Assert.Equal(usual, next.oldPrice![0].currency.count);
     }

@@ -16,7 +16,7 @@ public class BuildingValuesTests
         var (player, points) = (battle.players.players[0], battle.gameplay.points);
         Assert.Equal(3, BuildingValues.GetPointsOfSpecificTypeCount(battle, null, PointInfo.Type.House));
         Assert.Equal(1, BuildingValues.GetPointsOfSpecificTypeCount(battle, player, PointInfo.Type.House));
-        Assert.Equal((2, 1, 0), Objectives.CountDominationPoints(player));
+        Assert.Equal((2, 1, 0), ObjectiveProgress.CountDominationPoints(player));
         Assert.Equal([1, 0], points.Take(2).Select(BuildingValues.GetPointProductionSpeed));
         Assert.Equal(10, BuildingValues.GetUpgradeCost(player, points[0]));
         Assert.Equal(0, BuildingValues.GetUpgradeCost(battle.players.players[1], points[3]));

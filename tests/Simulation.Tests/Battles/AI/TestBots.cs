@@ -40,6 +40,6 @@ internal static class TestBots
 
     /// <summary>The commands of a kind with their arguments, such as "0, 10, 2" for ten units from the first building to the third.</summary>
     public static List<string> GetOrders(Battle battle, string kind) => [.. battle.network.playedCommands
-        .Where(order => order.methodName == kind)
-        .Select(order => string.Join(", ", order.parameters.Select(value => value is List<int> list ? string.Join(" ", list) : value)))];
+        .Where(command => command.methodName == kind)
+        .Select(command => string.Join(", ", command.parameters.Select(value => value is List<int> list ? string.Join(" ", list) : value)))];
 }

@@ -30,9 +30,9 @@ public class AutoSkillsTests
         Assert.Equal(2, Places(battle).Count);
         Advance(battle, 2);
         Assert.Single(Places(battle)); // the first flame has reached the end of its path
-        var army = Send(battle, 40);
-        battle.RunUntil(() => army.values.deadCount > 0);
-        Assert.All(Units(army).Where(unit => unit.values.isDead), unit => Assert.InRange(unit.position.x, -70, 70));
+        var group = Send(battle, 40);
+        battle.RunUntil(() => group.values.deadCount > 0);
+        Assert.All(Units(group).Where(unit => unit.values.isDead), unit => Assert.InRange(unit.position.x, -70, 70));
     }
 
     [Fact]
@@ -125,11 +125,11 @@ public class AutoSkillsTests
                 Advance(battle, 0.5f);
                 waited++;
             }
-            var army = Send(battle, 10);
+            var group = Send(battle, 10);
             for (var i = 0; i < 300; i++)
             {
                 battle.AdvanceTick();
-                Assert.Equal(0, army.values.deadCount);
+                Assert.Equal(0, group.values.deadCount);
             }
         }
         Assert.InRange(waited, 5, 60);

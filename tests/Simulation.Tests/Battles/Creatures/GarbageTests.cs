@@ -10,7 +10,7 @@ namespace Simulation.Tests.Battles.Creatures;
 public class GarbageTests
 {
     /// <summary>The average number of bytes that each tick may allocate: most allocate nothing, but occasionally one does.</summary>
-    private const int MostGarbage = 16;
+    private const int MaxGarbage = 16;
 
     /// <summary>Garbage collections would make battles with creatures stutter.</summary>
     [Fact]
@@ -27,7 +27,7 @@ public class GarbageTests
             battle.Run(20);
             least = long.Min(least, GC.GetAllocatedBytesForCurrentThread() - before);
         }
-        Assert.InRange(least, 0, 20 * MostGarbage);
+        Assert.InRange(least, 0, 20 * MaxGarbage);
         Assert.True(battle.environment.worm!.values.currentState >= WormState.OnTheGroundNoUnits);
     }
 

@@ -11,11 +11,11 @@ public class ToadTests
     public void TheToadEatsThoseWhoPassItsPondOneByOne()
     {
         var battle = CreateToad(maxUnits: 100);
-        var army = Send(battle, 20);
+        var group = Send(battle, 20);
         var toad = battle.environment.toad!;
         battle.RunUntil(() => toad.values.targetId.unitId != 0);
         Assert.InRange(battle.units.GetUnitById(toad.values.targetId)!.position.x, -200, 200);
-        battle.RunUntil(() => army.values.count == 0);
+        battle.RunUntil(() => group.values.count == 0);
         Assert.InRange(toad.values.unitsCount, 3, 19);
         Assert.Equal(toad.values.unitsCount, battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsKilledByBoss));
     }
@@ -38,10 +38,10 @@ public class ToadTests
     public void ItDoesNotCatchThoseWhomNobodySees()
     {
         var battle = CreateToad(maxUnits: 100);
-        var army = Send(battle, 8);
+        var group = Send(battle, 8);
         Advance(battle, 1);
-        foreach (var unit in army.units) unit.values.invisibleTimer = 100;
-        battle.RunUntil(() => army.values.count == 0);
+        foreach (var unit in group.units) unit.values.invisibleTimer = 100;
+        battle.RunUntil(() => group.values.count == 0);
         Assert.Equal(0, battle.environment.toad!.values.unitsCount);
     }
 

@@ -23,11 +23,11 @@ public class WormTests
         Advance(battle, 1.1f);
         Assert.Equal(WormState.AwaitingExit, worm.values.currentState);
         Assert.Equal(0, worm.exit.x, 1f);
-        var army = Send(battle, 40);
+        var group = Send(battle, 40);
         battle.RunUntil(() => worm.values.currentState >= WormState.OnTheGroundNoUnits);
-        Assert.Equal(0, army.values.deadCount);
-        battle.RunUntil(() => army.values.deadCount > 0);
-        Assert.All(Units(army).Where(unit => unit.values.isDead), unit => Assert.InRange(unit.position.x, -90, 90));
+        Assert.Equal(0, group.values.deadCount);
+        battle.RunUntil(() => group.values.deadCount > 0);
+        Assert.All(Units(group).Where(unit => unit.values.isDead), unit => Assert.InRange(unit.position.x, -90, 90));
         battle.RunUntil(() => worm.values.currentState == WormState.Underground);
         var fallen = battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsKilledByBoss);
         battle.RunUntil(() => !worm.values.body.isOut);
@@ -91,10 +91,10 @@ public class WormTests
         var worm = battle.environment.worm!;
         battle.RunUntil(() => worm.values.currentState == WormState.Underground && worm.values.isArmyNext);
         battle.RunUntil(() => worm.values.currentState == WormState.AwaitingExit);
-        var army = Send(battle, 10);
+        var group = Send(battle, 10);
         battle.RunUntil(() => worm.values.currentState == WormState.SpawnArmy);
         Advance(battle, 0.2f);
-        Assert.All(Units(army), unit => Assert.NotEqual(0, unit.values.lastReverseSkillId));
+        Assert.All(Units(group), unit => Assert.NotEqual(0, unit.values.lastReverseSkillId));
     }
 
     [Fact]
@@ -102,9 +102,9 @@ public class WormTests
     {
         var battle = CreateWorm(crawling: 60);
         ref var slime = ref battle.environment.worm!.values.slime;
-        var army = Send(battle, 1);
+        var group = Send(battle, 1);
         Advance(battle, 1);
-        var unit = Units(army)[0];
+        var unit = Units(group)[0];
         var pieces = battle.currentState.wormSlime;
         pieces[pieces.Add(ref slime)] = new() { position = unit.position, timer = 9 };
         var before = unit.values.currentDistance;

@@ -92,9 +92,9 @@ public class GrassTests
         battle.grassModule.fire.Burn(rightTuft, 1);
         Assert.Equal((true, false), (IsAhead(to: 1), IsAhead(to: 2)));
         battle.RunUntil(() => !IsAhead(to: 1));
-        var army = Send(battle, 10);
+        var group = Send(battle, 10);
         Advance(battle, 15);
-        Assert.Equal(0, army.values.deadCount);
+        Assert.Equal(0, group.values.deadCount);
 
         bool IsAhead(int to) => battle.environment.dangers.IsAhead(battle.gameplay.points[0], battle.gameplay.points[to], 10);
     }

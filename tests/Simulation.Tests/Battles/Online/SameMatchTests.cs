@@ -76,9 +76,9 @@ public class SameMatchTests
     public void AWrittenMatchIsPlayedAgainBitForBit()
     {
         var text = "";
-        Assert.Null(RunTrace.FindDifference(Play, PlayAgain));
+        Assert.Null(StateHashLog.FindDifference(Play, PlayAgain));
 
-        RunTrace Play(long keptTick)
+        StateHashLog Play(long keptTick)
         {
             var (battle, trace) = Start(keptTick, Battle.Mode.Default);
             new RandomOrders(battle, 1).Play(500);
@@ -86,7 +86,7 @@ public class SameMatchTests
             return trace;
         }
 
-        RunTrace PlayAgain(long keptTick)
+        StateHashLog PlayAgain(long keptTick)
         {
             var (battle, trace) = Start(keptTick, Battle.Mode.Replay);
             ReplayData.Parse(text).PlayIn(battle);
@@ -106,8 +106,8 @@ public class SameMatchTests
         battle.Run(50);
         player.MoveUnits([points[0]], points[2], 0.5f);
         var (again, _) = Start(-1, Battle.Mode.Replay);
-        var script = ReplayData.Parse(ReplayData.Of(battle).ToString());
-        (script with { commands = [script.commands[^1], .. script.commands.SkipLast(1)] }).PlayIn(again);
+        var replay = ReplayData.Parse(ReplayData.Of(battle).ToString());
+        (replay with { commands = [replay.commands[^1], .. replay.commands.SkipLast(1)] }).PlayIn(again);
         Assert.Null(again.currentState.FindDifference(battle.currentState));
     }
 
@@ -129,9 +129,9 @@ public class SameMatchTests
         Assert.Throws<JsonException>(() => ReplayData.Parse(text.Replace(right, wrong)));
     }
 
-    private static (Battle, RunTrace) Start(long keptTick, Battle.Mode mode)
+    private static (Battle, StateHashLog) Start(long keptTick, Battle.Mode mode)
     {
-        RunTrace? trace = null;
+        StateHashLog? trace = null;
         var battle = Build(new()
         {
             createModule = (slot, battle) => slot switch

@@ -456,8 +456,8 @@ public class LessonTests
         Build(battle, InputAction.ConvertToTower);
     }
 
-    private static void Tell(Battle battle, TutorialEventType what, int count = 0, int point = -1)
-        => battle.players.players[0].SendTutorialEvent(what, point, count);
+    private static void Tell(Battle battle, TutorialEventType eventType, int count = 0, int point = -1)
+        => battle.players.players[0].SendTutorialEvent(eventType, point, count);
 
     /// <summary>Loads a match in which capturing either of the two houses in the middle starts the lesson.</summary>
     private static Battle Load(params Chapter[] chapters)

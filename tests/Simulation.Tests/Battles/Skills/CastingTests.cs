@@ -39,7 +39,7 @@ public class CastingTests
     [Fact]
     public void SkillsCantBeCastWhereMoraleBuysBonuses()
     {
-        var match = new TestMatch { skills = [TestSpell.Card(breach)], startParameters = new() { manualMorale = true } };
+        var match = new TestMatch { skills = [TestBuildingSkill.Card(breach)], startParameters = new() { manualMorale = true } };
         var battle = match.Add(0, 0, 1, 20).Add(600, 0, 2, 10).Load();
         foreach (var player in battle.players.players)
         {

@@ -9,7 +9,7 @@ namespace Simulation.Tests.Battles.Skills;
 
 public class SkillObjectTests
 {
-    private readonly Thrower effect = new();
+    private readonly RecordingEffect effect = new();
     private readonly Battle battle;
     private readonly Player player;
 
@@ -93,7 +93,7 @@ public class SkillObjectTests
     }
 
     /// <summary>An effect that records the events of its objects.</summary>
-    private sealed class Thrower : SkillPlaceHolderModificatorInfoBase, ISplineWalkerHandler, ILineWalkerHandler, IStandingObjectHandler
+    private sealed class RecordingEffect : SkillPlaceHolderModificatorInfoBase, ISplineWalkerHandler, ILineWalkerHandler, IStandingObjectHandler
     {
         public readonly List<string> events = [];
 

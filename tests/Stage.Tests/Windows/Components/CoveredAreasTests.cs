@@ -12,7 +12,7 @@ public class CoveredAreasTests
     private readonly Driver driver = new();
 
     /// <summary>A page with text directly on the landscape, and below it more panels than there is room for, each 200 high.</summary>
-    private sealed class Stack : LayoutWindow
+    private sealed class PanelPage : LayoutWindow
     {
         public PageComponent page = null!;
         public WindowObject[] sheets = [];
@@ -27,9 +27,9 @@ public class CoveredAreasTests
     [Fact]
     public void TheyHideWhateverTheyComeAcrossWhileTheyScroll()
     {
-        var window = WindowSystem.Show<Stack>()!;
+        var window = WindowSystem.Show<PanelPage>()!;
         driver.Settle();
-        var (boards, sheet) = (window.page.boards, window.sheets[0].placeOnStage);
+        var (boards, sheet) = (window.page.coveredAreas, window.sheets[0].placeOnStage);
         Assert.Equal(1, boards.GetCoveredShare(sheet.Inset(5)));
         Assert.Equal(0.5f, boards.GetCoveredShare(sheet with { x = -sheet.width / 2 + sheet.x }), 0.06f);
         Assert.Equal(1, boards.GetCoveredShare(new(sheet.x, sheet.y - 60, sheet.width, 40))); // the place of the text before the page is scrolled
@@ -52,7 +52,7 @@ public class CoveredAreasTests
     {
         var window = WindowSystem.Show<Shelf>()!;
         driver.Settle();
-        var (boards, board) = (window.page.boards, window.board.placeOnStage);
+        var (boards, board) = (window.page.coveredAreas, window.board.placeOnStage);
         var (room, wanted) = (window.rect, new Rect(board.x - 10, board.y + 20, 300, 80));
         var beside = boards.FindFreeArea(wanted, room)!.Value;
         Assert.Equal((true, wanted.y), (beside.x >= board.xMax, beside.y));
@@ -65,27 +65,27 @@ public class CoveredAreasTests
     [Fact]
     public void APictureToPressHidesTheLandAsABoardDoes()
     {
-        var window = WindowSystem.Show<Meadow>()!;
+        var window = WindowSystem.Show<LandPage>()!;
         driver.Settle();
-        Assert.Equal(1, window.page.boards.GetCoveredShare(window.chest.placeOnStage.Inset(5)));
+        Assert.Equal(1, window.page.coveredAreas.GetCoveredShare(window.chest.placeOnStage.Inset(5)));
     }
 
     /// <summary>A person who can be clicked has a tall place, but fills only a part of it.</summary>
     [Fact]
     public void TheLandIsSeenBesideAPersonToPress()
     {
-        var window = WindowSystem.Show<Meadow>(meadow => meadow.chest = new Neighbour { kind = ButtonKind.Bare })!;
+        var window = WindowSystem.Show<LandPage>(landPage => landPage.chest = new FigureButton { kind = ButtonKind.Bare })!;
         driver.Settle();
         var place = window.chest.placeOnStage;
-        Assert.Equal(0.5f, window.page.boards.GetCoveredShare(place));
+        Assert.Equal(0.5f, window.page.coveredAreas.GetCoveredShare(place));
     }
 
-    private sealed class Neighbour : ButtonComponent, IFigure
+    private sealed class FigureButton : ButtonComponent, IFigure
     {
         public Rect body => new(0, size.y / 2, size.x, size.y / 2);
     }
 
-    private sealed class Meadow : LayoutWindow
+    private sealed class LandPage : LayoutWindow
     {
         public ButtonComponent chest = new() { kind = ButtonKind.Bare };
         public PageComponent page = null!;

@@ -8,7 +8,7 @@ public class PageComponentTests
 {
     private readonly Driver driver = new();
 
-    private sealed class Letter : LayoutWindow
+    private sealed class PageWindow : LayoutWindow
     {
         public ButtonComponent back = null!;
         public PanelComponent sheet = null!;
@@ -23,11 +23,11 @@ public class PageComponentTests
     public void OnSeveralScreensItLiesInTheMiddleWithItsHeader(int width, int height, bool isNarrow)
     {
         driver.stage.Resize(new(width, height));
-        var letter = WindowSystem.Show<Letter>()!;
+        var pageWindow = WindowSystem.Show<PageWindow>()!;
         driver.Settle();
-        var (screen, sheet) = (WindowSystem.screen, letter.sheet.placeOnStage);
+        var (screen, sheet) = (WindowSystem.screen, pageWindow.sheet.placeOnStage);
         Assert.Equal(screen.center.x, sheet.center.x, 1f);
         Assert.Equal(isNarrow, sheet.width < 0.6f * screen.width);
-        Assert.Equal(sheet.x, letter.back.placeOnStage.x, 40f);
+        Assert.Equal(sheet.x, pageWindow.back.placeOnStage.x, 40f);
     }
 }

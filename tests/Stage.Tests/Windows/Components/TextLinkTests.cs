@@ -14,7 +14,7 @@ public class TextLinkTests
     private readonly Driver driver = new();
     private readonly List<string> followed = [];
 
-    private sealed class Sheet : LayoutWindow
+    private sealed class LinkTextWindow : LayoutWindow
     {
         public readonly TextComponent text = new();
 
@@ -26,7 +26,7 @@ public class TextLinkTests
     }
 
     /// <summary>Two buttons that show explanations.</summary>
-    private sealed class Doors : LayoutWindow
+    private sealed class ExplanationButtons : LayoutWindow
     {
         protected override void BuildLayout(Ui ui)
         {
@@ -40,7 +40,7 @@ public class TextLinkTests
     private TextComponent Show(bool isFrame)
     {
         WindowInput.LinkPressed += followed.Add;
-        var text = WindowSystem.Show<Sheet>(sheet => sheet.letsPointerThrough = isFrame)!.text;
+        var text = WindowSystem.Show<LinkTextWindow>(linkTextWindow => linkTextWindow.letsPointerThrough = isFrame)!.text;
         text.SetValue(Words);
         driver.Settle();
         return text;
@@ -110,7 +110,7 @@ public class TextLinkTests
     [InlineData("Down Enter Enter Up", "button \"below\"")]
     public void KeysChooseAmongTheWordsOfAnExplanation(string keys, string end)
     {
-        WindowSystem.Show<Doors>();
+        WindowSystem.Show<ExplanationButtons>();
         driver.Key(Key.Tab);
         foreach (var key in keys.Split(' '))
         {
@@ -145,7 +145,7 @@ public class TextLinkTests
         driver.Settle();
         driver.PressPad(PadButton.East);
         driver.Settle();
-        Assert.IsType<Sheet>(Assert.Single(WindowSystem.Windows));
+        Assert.IsType<LinkTextWindow>(Assert.Single(WindowSystem.Windows));
         driver.PressPad(PadButton.East);
         driver.Settle();
         Assert.Empty(WindowSystem.Windows);

@@ -12,7 +12,7 @@ public class WidgetTests
     private readonly Driver driver = new();
 
     /// <summary>A window whose content is chosen by each test.</summary>
-    private sealed class Bench : LayoutWindow
+    private sealed class ContentWindow : LayoutWindow
     {
         public Func<Ui, WindowObject> content = ui => ui.Spacer();
 
@@ -22,7 +22,7 @@ public class WidgetTests
     private T Show<T>(Func<Ui, T> content) where T : WindowObject
     {
         T? part = null;
-        WindowSystem.Show<Bench>(window => window.content = ui => part = content(ui));
+        WindowSystem.Show<ContentWindow>(window => window.content = ui => part = content(ui));
         driver.Settle();
         return part!;
     }
@@ -49,20 +49,20 @@ public class WidgetTests
     [Fact]
     public void TextsSideBySideAreWrittenAsSmallAsTheLongestOfThemThatIsSeen()
     {
-        var alike = new SharedFontSize();
+        var sharedFontSize = new SharedFontSize();
         var names = new[] { "Tunnel", "Forced-March-At-Night" }.Select(name =>
         {
-            var text = new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true, alike = alike };
+            var text = new TextComponent { role = TextRole.Heading, maxLines = 1, bestFit = true, sharedFontSize = sharedFontSize };
             text.SetValue(name);
             return text;
         }).ToArray();
         Show(ui => ui.Row([.. names.Select(name => name.Size(150, 40))]));
-        var small = alike.FindSize();
+        var small = sharedFontSize.FindSize();
         Assert.InRange(small, 1, Theme.heading.size * 0.7f);
         foreach (var name in new[] { "Hail", new string('m', 100) }) // the second one is too long at any size, so it doesn't count
         {
             names[1].SetValue(name);
-            Assert.Equal(Theme.heading.size, alike.FindSize());
+            Assert.Equal(Theme.heading.size, sharedFontSize.FindSize());
         }
     }
 
@@ -157,7 +157,7 @@ public class WidgetTests
     }
 
     /// <summary>A view whose content is longer than the view itself.</summary>
-    private sealed class Strip(float excess) : ScrollComponent(horizontal: true, vertical: false)
+    private sealed class LongStrip(float excess) : ScrollComponent(horizontal: true, vertical: false)
     {
         protected override void ArrangeParts() => SetContentSize(new(size.x + excess, size.y));
     }
@@ -207,7 +207,7 @@ public class WidgetTests
     [InlineData(10, 1)]
     public void WhatIsTooLongOnlyByRoundingDoesNotScroll(float excess, float end)
     {
-        var strip = Show(_ => new Strip(excess));
+        var strip = Show(_ => new LongStrip(excess));
         strip.normalizedPosition = new(1, 1);
         Assert.Equal(end, strip.normalizedPosition.x);
     }

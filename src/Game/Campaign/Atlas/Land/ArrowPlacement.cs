@@ -33,16 +33,16 @@ internal sealed class ArrowPlacement(Rect[] places)
     private (Vector2 tail, Vector2 tip) Measure(Vector2 to, Vector2 back)
     {
         var tip = to;
-        while (Array.Exists(places, place => place.Contains(to) && place.Inset(-FromGoal).Contains(tip))) tip += back * Step;
+        while (Array.Exists(places, bounds => bounds.Contains(to) && bounds.Inset(-FromGoal).Contains(tip))) tip += back * Step;
         var length = 0f;
-        while (length < Longest && !Array.Exists(places, place => !place.Contains(to) && place.Inset(-FromOthers).Contains(tip + back * length)))
+        while (length < Longest && !Array.Exists(places, bounds => !bounds.Contains(to) && bounds.Inset(-FromOthers).Contains(tip + back * length)))
             length += Step;
         return (tip + back * length, tip);
     }
 
-    private static Vector2 Turn(Vector2 way, float degrees)
+    private static Vector2 Turn(Vector2 delta, float degrees)
     {
         var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
-        return new(way.x * cos - way.y * sin, way.x * sin + way.y * cos);
+        return new(delta.x * cos - delta.y * sin, delta.x * sin + delta.y * cos);
     }
 }

@@ -41,7 +41,7 @@ internal sealed record CampaignGround(CampaignLand land) : IDrawing
             using var area = new SKPathBuilder();
             area.AddPoly([.. cell.region.Select(corner => GroundCoordinates.ToPicture(corner * CampaignLand.Scale))]);
             using var country = area.Detach();
-            using var fill = Hand.Fill(land.GetStyle((int)cell.color).ground);
+            using var fill = HandDrawing.Fill(land.GetStyle((int)cell.color).ground);
             fill.MaskFilter = blur;
             canvas.DrawPath(country, fill);
         }
@@ -68,7 +68,7 @@ internal sealed record CampaignGround(CampaignLand land) : IDrawing
         {
             var at = Soil.Anywhere(all, random);
             if (Noise.At(at.X / 120, at.Y / 70) < 0.56f) continue;
-            using var pen = Hand.Pen(StyleAt(at).mark, 4, 0.5f);
+            using var pen = HandDrawing.Pen(StyleAt(at).mark, 4, 0.5f);
             canvas.DrawLine(at.X, at.Y, at.X + random.Next(-5, 6), at.Y - 9, pen);
         }
     }

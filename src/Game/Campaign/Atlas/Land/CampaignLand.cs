@@ -47,10 +47,10 @@ public sealed class CampaignLand
     /// <summary>Returns the land of a campaign from the cache, or creates it. Thread-safe.</summary>
     public static CampaignLand Get(CampaignMapInfo campaign) => known.GetOrAdd(campaign, campaign => new(campaign));
 
-    public static Vector2 FindPlace(CampaignMapInfo campaign, int index) => campaign.maps[index].position * Scale;
+    public static Vector2 GetPosition(CampaignMapInfo campaign, int index) => campaign.maps[index].position * Scale;
 
     /// <inheritdoc cref="CampaignZones.FindOwner"/>
-    public int FindZone(Vector2 place) => campaign.zones.FindOwner(place / Scale);
+    public int FindZone(Vector2 position) => campaign.zones.FindOwner(position / Scale);
 
     public GroundStyle GetStyle(int zone) => styles[zone];
 
@@ -59,11 +59,11 @@ public sealed class CampaignLand
         var map = new MapData();
         for (var i = 0; i < campaign.maps.Length; i++)
         {
-            map.points.list.Add(new() { position = FindPlace(campaign, i) });
+            map.points.list.Add(new() { position = GetPosition(campaign, i) });
             foreach (var other in campaign.zones.GetNeighbours(i).Where(other => other > i))
             {
                 var road = new MapRoutesModule.SplineRouteInfo { pointFromId = i, pointToId = other };
-                road.SetWayPoints([FindPlace(campaign, i), FindPlace(campaign, other)]);
+                road.SetWayPoints([GetPosition(campaign, i), GetPosition(campaign, other)]);
                 map.routes.list.Add(road);
             }
         }
@@ -82,20 +82,20 @@ internal static class CampaignPlants
     public static IEnumerable<MapScenery.Thing> Grow(CampaignLand land)
     {
         var area = CampaignLand.area;
-        var free = new FreeLand(land.scenery, land.map, area);
+        var free = new PlantableLand(land.scenery, land.map, area);
         var random = new Random(land.scenery.seed);
         for (var y = area.yMin; y < area.yMax; y += spacing.y)
             for (var x = area.xMin; x < area.xMax; x += spacing.x)
             {
-                var place = new Vector2(x + (random.NextSingle() - 0.5f) * spacing.x, y + (random.NextSingle() - 0.5f) * spacing.y);
-                var isWood = Noise.At(place.x / 210 + land.scenery.seed, place.y / 150) < land.scenery.trees;
-                if (free.GetDistance(place) < FromRoads || free.IsTaken(place, 35) || free.TouchesPicture(place, new(60, 80))) continue;
-                var style = land.GetStyle(land.FindZone(place));
-                if (isWood) yield return Plant(style.trees, place, random);
-                else if (random.Next(9) == 0) yield return Plant(style.undergrowth, place, random);
+                var position = new Vector2(x + (random.NextSingle() - 0.5f) * spacing.x, y + (random.NextSingle() - 0.5f) * spacing.y);
+                var isWood = Noise.At(position.x / 210 + land.scenery.seed, position.y / 150) < land.scenery.trees;
+                if (free.GetDistance(position) < FromRoads || free.IsTaken(position, 35) || free.TouchesPicture(position, new(60, 80))) continue;
+                var style = land.GetStyle(land.FindZone(position));
+                if (isWood) yield return Plant(style.trees, position, random);
+                else if (random.Next(9) == 0) yield return Plant(style.undergrowth, position, random);
             }
     }
 
-    private static MapScenery.Thing Plant(PictureId[] kinds, Vector2 place, Random random)
-        => new() { picture = kinds[random.Next(kinds.Length)], at = place, scale = 0.48f + 0.2f * random.NextSingle() };
+    private static MapScenery.Thing Plant(PictureId[] kinds, Vector2 position, Random random)
+        => new() { picture = kinds[random.Next(kinds.Length)], at = position, scale = 0.48f + 0.2f * random.NextSingle() };
 }

@@ -17,7 +17,7 @@ public sealed class CampaignLandView : Camera
 
     private readonly CampaignMapInfo campaign;
     private readonly TerritoryOverlay territoryOverlay = new();
-    private readonly Arrows arrows = new();
+    private readonly CampaignAttackArrows arrows = new();
     private readonly PassingClouds passing;
     private readonly Clouds clouds;
     private TerritoryGrowth? growth;
@@ -56,10 +56,10 @@ public sealed class CampaignLandView : Camera
     public void Grow(int index, Func<int, bool> isOwn, Action onEnd)
     {
         growth?.Dispose();
-        var place = CampaignLand.FindPlace(campaign, index);
+        var position = CampaignLand.GetPosition(campaign, index);
         var land = campaign.zones.diagram.generatedCells.Values.First(cell => cell.color == index);
-        var reach = land.region.Max(corner => (corner * CampaignLand.Scale - place).magnitude);
-        growth = new(LandAreas.Find(campaign, isOwn), LandAreas.Find(campaign, other => other == index || isOwn(other)), place, reach);
+        var reach = land.region.Max(corner => (corner * CampaignLand.Scale - position).magnitude);
+        growth = new(LandAreas.Find(campaign, isOwn), LandAreas.Find(campaign, other => other == index || isOwn(other)), position, reach);
         ended = onEnd;
         Tweener.addTween(this, GrowthTime, 0, 1).ease(Ease.InOutSine)
             .onUpdate(progress => territoryOverlay.SetArea(growth!.GetArea(progress))).onComplete(FinishGrowth);
@@ -78,9 +78,9 @@ public sealed class CampaignLandView : Camera
     public void Blow(float wind) => passing.Blow(wind);
 
     /// <summary>Removes the haze around a map. If the index is -1, the haze has no gap.</summary>
-    public void Light(int index) => territoryOverlay.SetLight(index < 0 ? null : CampaignLand.FindPlace(campaign, index));
+    public void Light(int index) => territoryOverlay.SetLight(index < 0 ? null : CampaignLand.GetPosition(campaign, index));
 
-    /// <inheritdoc cref="Arrows.Point"/>
+    /// <inheritdoc cref="CampaignAttackArrows.Point"/>
     public void Point(int index, Func<int, bool> isOwn, bool withEnemies = false) => arrows.Point(campaign, index, isOwn, withEnemies);
 
     /// <param name="buttons">The areas on the screen that the buttons of all places cover. No arrow is drawn there.</param>

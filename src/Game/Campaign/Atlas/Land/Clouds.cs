@@ -58,9 +58,9 @@ internal sealed class Clouds : Node
 
     private void AddPair(Vector2 one, Vector2 other)
     {
-        foreach (var place in new[] { one, other })
+        foreach (var position in new[] { one, other })
         {
-            var at = place + new Vector2(random.Next(-50, 51), random.Next(-30, 31));
+            var at = position + new Vector2(random.Next(-50, 51), random.Next(-30, 31));
             var fromLand = (at - Vector2.Min(Vector2.Max(at, land.position), land.position + land.size)).magnitude;
             Add(new Sprite(picture)
             {
@@ -76,17 +76,17 @@ internal sealed class PassingClouds : Node
 {
     private const float Speed = 75, Height = 130, Beyond = 300;
 
-    private static readonly Vector2[] places = [new(0.16f, 0.63f), new(0.47f, 0.9f), new(0.66f, 0.34f), new(0.93f, 0.74f)];
+    private static readonly Vector2[] positions = [new(0.16f, 0.63f), new(0.47f, 0.9f), new(0.66f, 0.34f), new(0.93f, 0.74f)];
 
     public PassingClouds(Pictures pictures)
     {
         var area = CampaignLand.area;
         var cloud = pictures.Get("effect/cloud");
         var shadow = pictures.Get("effect/cloud-shadow");
-        foreach (var (index, place) in places.Index())
+        foreach (var (index, position) in positions.Index())
         {
             var size = 1.1f + 0.35f * (index % 3);
-            var pair = Add(new Node { position = area.position + place * area.size, scale = Vector2.one * size });
+            var pair = Add(new Node { position = area.position + position * area.size, scale = Vector2.one * size });
             pair.Add(new Sprite(shadow) { position = new(Height / 3, -Height), scale = new(0.55f, 0.55f) });
             pair.Add(new Sprite(cloud) { alpha = 0.9f });
         }

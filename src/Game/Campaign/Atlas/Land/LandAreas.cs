@@ -31,41 +31,43 @@ public static class LandAreas
             joined.AddPath(outline);
         }
         using var area = joined.Detach();
-        using var edge = Hand.Pen(Color.white, 2 * Gap);
+        using var edge = HandDrawing.Pen(Color.white, 2 * Gap);
         using var taken = edge.GetFillPath(area);
         return area.Op(taken, SKPathOp.Difference) ?? new SKPath(area);
     }
 
-    private static Vector2 Clamp(Vector2 place) => Vector2.Min(highest, Vector2.Max(lowest, place)) * CampaignLand.Scale;
+    private static Vector2 Clamp(Vector2 position) => Vector2.Min(highest, Vector2.Max(lowest, position)) * CampaignLand.Scale;
 
     /// <summary>
     /// Makes a border irregular. The shift of each point depends only on its position, so that the borders of neighbouring areas match.
     /// </summary>
     private static Vector2[] Wander(Vector2[] corners)
     {
-        var places = new List<Vector2>();
+        var positions = new List<Vector2>();
         for (var i = 0; i < corners.Length; i++)
         {
             var from = corners[i];
-            var way = corners[(i + 1) % corners.Length] - corners[i];
-            var steps = int.Max(1, (int)(way.magnitude / Distance));
-            for (var step = 0; step < steps; step++) places.Add(Shift(from + way * ((float)step / steps)));
+            var delta = corners[(i + 1) % corners.Length] - corners[i];
+            var steps = int.Max(1, (int)(delta.magnitude / Distance));
+            for (var step = 0; step < steps; step++) positions.Add(Shift(from + delta * ((float)step / steps)));
         }
-        return [.. places];
+        return [.. positions];
     }
 
-    private static Vector2 Shift(Vector2 place)
-        => place + new Vector2(Noise.At(place.x / 160, place.y / 160) - 0.5f, Noise.At(place.x / 160 + 50, place.y / 160) - 0.5f) * Stray;
+    private static Vector2 Shift(Vector2 position)
+        => position + new Vector2(Noise.At(position.x / 160, position.y / 160) - 0.5f, Noise.At(position.x / 160 + 50, position.y / 160) - 0.5f)
+        * Stray;
 
     /// <summary>Rounds all corners.</summary>
-    private static Vector2[] Round(Vector2[] places)
+    private static Vector2[] Round(Vector2[] positions)
     {
         for (var round = 0; round < Rounds; round++)
         {
-            var before = places;
-            places = [.. before.Select((place, i) => (before[(i + before.Length - 1) % before.Length] + 2 * place + before[(i + 1) % before.Length])
+            var before = positions;
+            positions = [.. before.Select((position, i) => (before[(i + before.Length - 1) % before.Length] + 2 * position
+                + before[(i + 1) % before.Length])
                 / 4)];
         }
-        return places;
+        return positions;
     }
 }

@@ -8,7 +8,7 @@ namespace VL2.Campaign;
 /// <param name="before">The player's area before the victory.</param>
 /// <param name="after">The player's area including the new area.</param>
 /// <param name="reach">The distance from the place to the farthest corner of the new area.</param>
-public sealed class TerritoryGrowth(SKPath before, SKPath after, Vector2 place, float reach) : IDisposable
+public sealed class TerritoryGrowth(SKPath before, SKPath after, Vector2 position, float reach) : IDisposable
 {
     private const int Corners = 36;
 
@@ -34,7 +34,7 @@ public sealed class TerritoryGrowth(SKPath before, SKPath after, Vector2 place, 
         for (var i = 0; i < Corners; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Corners);
-            edge[i] = place + new Vector2(cos, sin) * (radius * (MinRadius + 0.4f * Noise.At(cos * 2 + 9, sin * 2 + 9)));
+            edge[i] = position + new Vector2(cos, sin) * (radius * (MinRadius + 0.4f * Noise.At(cos * 2 + 9, sin * 2 + 9)));
         }
         return SmoothLine.Through(edge, closed: true);
     }

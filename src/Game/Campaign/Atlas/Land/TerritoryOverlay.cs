@@ -31,9 +31,9 @@ internal sealed class TerritoryOverlay : Node
         BuildVeils();
     }
 
-    public void SetLight(Vector2? place)
+    public void SetLight(Vector2? position)
     {
-        light = place;
+        light = position;
         BuildVeils();
     }
 
@@ -57,19 +57,19 @@ internal sealed class TerritoryOverlay : Node
         rest.AddRect(new(-Beyond, -Beyond, Beyond, Beyond));
         rest.AddPath(area);
         var all = rest.Detach();
-        if (light is not { } place)
+        if (light is not { } position)
         {
             veils.Add((all, LandImage.mist.WithAlpha(Haze)));
             return;
         }
-        using SKPath far = Circle(place, Dimmest), inner = Circle(place, Dimmest - Seam);
+        using SKPath far = Circle(position, Dimmest), inner = Circle(position, Dimmest - Seam);
         using var near = all.Op(far, SKPathOp.Intersect);
         veils.Add((all.Op(inner, SKPathOp.Difference), LandImage.mist.WithAlpha(Haze)));
         all.Dispose();
         var thin = LandImage.mist.WithAlpha(1 - MathF.Pow(1 - Haze, 1f / Steps));
         for (var step = 0; step < Steps; step++)
         {
-            using var clear = Circle(place, float.Lerp(Brightest, Dimmest, (float)step / Steps));
+            using var clear = Circle(position, float.Lerp(Brightest, Dimmest, (float)step / Steps));
             veils.Add((near.Op(clear, SKPathOp.Difference), thin));
         }
     }

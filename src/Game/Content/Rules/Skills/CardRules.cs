@@ -30,7 +30,7 @@ internal sealed class EquipSkillValidator : CardValidator<HeroEquipSkillHeader>
         foreach (var (index, level) in (card.levels ?? []).Index())
         {
             var upgrades = level.skill?.upgrades ?? [];
-            Expect(index == 0 || Growth.IsBetter(upgrades, before), $"levels.{index}", Growth.NotBetter);
+            Expect(index == 0 || SkillLevelComparison.IsBetter(upgrades, before), $"levels.{index}", SkillLevelComparison.NotBetter);
             foreach (var caption in upgrades.Select(SkillUpgrade.GetCaption))
                 Expect(Localization.Has(caption), $"levels.{index}",
                     $"Players want to read what this level improves: there is no text \"{caption.key}\"");

@@ -18,16 +18,16 @@ internal sealed class SkillElementValidator : RecordValidator<SkillDataElement>
     }
 
     /// <summary>Reports an effect if a filter chooses targets of a type that the effect can't use.</summary>
-    private void CheckTargets(SkillDataElement element, SkillModificatorInfoBase effect, string place)
+    private void CheckTargets(SkillDataElement element, SkillModificatorInfoBase effect, string path)
     {
         if (GetTargets(effect) is not { } wanted || effect.getDefaultPointForArtifact) return;
         var own = effect.activeExecuteFilter;
-        if (own == null || !effect.ignoreSkillFilter) CheckFilter(element.filter, wanted, place, "the filter of its skill");
-        if (own != null) CheckFilter(own, wanted, place, "its own filter");
+        if (own == null || !effect.ignoreSkillFilter) CheckFilter(element.filter, wanted, path, "the filter of its skill");
+        if (own != null) CheckFilter(own, wanted, path, "its own filter");
     }
 
-    private void CheckFilter(SkillFilterBase? filter, Targets wanted, string place, string name)
-        => Expect(GetTargets(filter) == wanted, place, $"This acts on {wanted}, but {name} finds {GetTargets(filter)}");
+    private void CheckFilter(SkillFilterBase? filter, Targets wanted, string path, string name)
+        => Expect(GetTargets(filter) == wanted, path, $"This acts on {wanted}, but {name} finds {GetTargets(filter)}");
 
     /// <summary>The type of targets that an effect needs; null for effects without targets.</summary>
     private static Targets? GetTargets(SkillModificatorInfoBase effect) => effect switch

@@ -28,9 +28,9 @@ internal sealed class BuildingsScene : Camera
         var buildings = DatabaseManager.GetFiltered<BuildingParametersInfo>(building => building.type != PointInfo.Type.Graveyard);
         foreach (var picture in buildings.SelectMany(FindLooks).Distinct().OrderBy(picture => picture.ToString(), StringComparer.Ordinal))
         {
-            var place = new Vector2(views.Count % Columns * Width, -views.Count / Columns * Height);
-            var stand = land.Add(new Node { position = place, depth = place.y });
-            views.Add(stand.Add(new PointView(pictures, picture, effects, place) { isBusy = true }));
+            var position = new Vector2(views.Count % Columns * Width, -views.Count / Columns * Height);
+            var stand = land.Add(new Node { position = position, depth = position.y });
+            views.Add(stand.Add(new PointView(pictures, picture, effects, position) { isBusy = true }));
         }
         center = new Vector2(Columns - 1, (1 - views.Count) / Columns) * new Vector2(Width, Height) / 2 + new Vector2(0, 130);
     }
@@ -54,7 +54,7 @@ internal sealed class BuildingsScene : Camera
         => from header in (building.skinsInfo!.items ?? []).Select(item => item.header).Prepend(building.skinsInfo.header)
            select header!.data!.viewResource;
 
-    protected override void Draw(Painter painter) => painter.Fill(rect, Land.grass);
+    protected override void Draw(Painter painter) => painter.Fill(rect, SceneBackground.grass);
 
     private static void Change(PointView view, int state, Color owner)
     {

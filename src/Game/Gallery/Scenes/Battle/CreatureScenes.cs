@@ -28,7 +28,7 @@ internal static class CreatureScenes
         {
             zoneType = ZoneType.Toad, points = [new(-700, -180), new(-200, -180), new(-200, 260), new(-700, 260)],
         });
-        return new BegunMatch(pictures, setup, gameplay =>
+        return new MatchWithoutCountdown(pictures, setup, gameplay =>
         {
             gameplay.battle.environment.toad!.values.unitsCount = eaten;
             Send(gameplay, 1, 2);
@@ -50,7 +50,7 @@ internal static class CreatureScenes
             health = 6,
             rallyPoints = [new() { start = new(-1500, 260), end = new(1500, 200) }, new() { start = new(1500, -220), end = new(-1500, -200) }],
         };
-        return new BegunMatch(pictures, setup, gameplay =>
+        return new MatchWithoutCountdown(pictures, setup, gameplay =>
         {
             foreach (var i in new[] { 1, 4, 8, 10 }) gameplay.battle.gameplay.points[i].SetOwner(gameplay.battle.players.players[0]);
             Send(gameplay, 1, 8);
@@ -75,7 +75,7 @@ internal static class CreatureScenes
                 points = [new(300, 300), new(800, 350), new(760, -150), new(400, -200)],
             },
         ];
-        return new BegunMatch(pictures, setup, gameplay =>
+        return new MatchWithoutCountdown(pictures, setup, gameplay =>
         {
             Send(gameplay, 1, 2);
             Send(gameplay, 7, 8);
@@ -109,7 +109,7 @@ internal static class CreatureScenes
                 spawnArmyCycles = [new() { minValue = 40, maxValue = 40 }],
             }],
         };
-        return new BegunMatch(pictures, setup, gameplay =>
+        return new MatchWithoutCountdown(pictures, setup, gameplay =>
         {
             gameplay.battle.environment.worm!.values.isArmyNext = withArmy;
             for (var i = 0; i < 6; i++) Send(gameplay, i, i + 1);

@@ -9,7 +9,7 @@ internal static class GiantScenes
 {
     /// <summary>The start of a match in the giant's hall, far away from him.</summary>
     [GalleryScene("battle/wide-land")]
-    public static Node OpenWideLand(Pictures pictures) => new BegunMatch(pictures, MatchScenes.Prepare("north/gorvaks-hall"), _ => { });
+    public static Node OpenWideLand(Pictures pictures) => new MatchWithoutCountdown(pictures, MatchScenes.Prepare("north/gorvaks-hall"), _ => { });
 
     /// <summary>The giant casts a spell.</summary>
     [GalleryScene("battle/gorvak")]
@@ -31,7 +31,7 @@ internal static class GiantScenes
     public static Node OpenGuests(Pictures pictures) => Open(pictures, "north/gorvaks-hall", "gorvak/bones");
 
     /// <param name="skill">The name of the giant's only skill in this match.</param>
-    private static BegunMatch Open(Pictures pictures, string map, string skill)
+    private static MatchWithoutCountdown Open(Pictures pictures, string map, string skill)
     {
         var setup = MatchScenes.Prepare(map);
         var gorvak = setup.map.environment.gorvak!;
@@ -39,7 +39,7 @@ internal static class GiantScenes
             .First(action => action.skillDataResource.name == skill);
         action.minimumDominationPointsCount = 0;
         gorvak.actionHolders = [new() { actions = [action] }];
-        return new BegunMatch(pictures, setup, _ => { });
+        return new MatchWithoutCountdown(pictures, setup, _ => { });
     }
 
     /// <summary>The giant's platform breaks.</summary>
@@ -54,14 +54,14 @@ internal static class GiantScenes
     /// <summary>The giant is defeated on his stairs.</summary>
     [GalleryScene("battle/gorvak-tumbles")]
     public static Node OpenTumble(Pictures pictures)
-        => new BegunMatch(pictures, MatchScenes.Prepare("valley/giants-step"),
+        => new MatchWithoutCountdown(pictures, MatchScenes.Prepare("valley/giants-step"),
             gameplay => gameplay.battle.environment.OnPlayerVictory(gameplay.battle.environment.gorvak!.player));
 
     private static Node Open(Pictures pictures, Action<GorvakBoss> arrange)
     {
         var setup = MatchScenes.Prepare("north/gorvaks-hall");
         setup.map.environment.gorvak!.actionHolders[0].holderActivationDelay = 0;
-        return new BegunMatch(pictures, setup, gameplay =>
+        return new MatchWithoutCountdown(pictures, setup, gameplay =>
         {
             var gorvak = gameplay.battle.environment.gorvak!;
             gameplay.look.LookAt(gorvak.config.position);

@@ -33,6 +33,6 @@ internal sealed class GrassScene(GameplayComponent gameplay) : Node
         var before = time;
         time += elapsed;
         if (before == 0) foreach (var (from, to) in ways) battle.units.Go(battle.gameplay.points[from], battle.gameplay.points[to], 60);
-        if (before < FireTime && time >= FireTime) foreach (var place in fires) battle.grassModule.fire.Burn(place, 60);
+        if (before < FireTime && time >= FireTime) foreach (var position in fires) battle.grassModule.fire.Burn(position, 60);
     }
 }

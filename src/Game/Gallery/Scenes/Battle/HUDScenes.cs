@@ -13,7 +13,7 @@ internal static class HUDScenes
     public static Node OpenCountdown(Pictures pictures)
     {
         MatchScenes.Show(pictures, MatchScenes.Prepare());
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>A match from the view of a spectator.</summary>
@@ -21,7 +21,7 @@ internal static class HUDScenes
     public static Node OpenWatched(Pictures pictures)
     {
         MatchScenes.Show(pictures, MatchScenes.Prepare() with { mode = VL2.Gameplay.Battle.Mode.Spectator }).battle.Start();
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>The menus of five buildings: one at each edge of the map, and one in the middle.</summary>
@@ -29,23 +29,23 @@ internal static class HUDScenes
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenMenus()
     {
         foreach (var (place, point) in new[] { ("left", 0), ("top", 4), ("middle", 5), ("right", 9), ("bottom", 10) })
-            yield return ($"battle/menu/{place}", pictures => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => OpenMenu(gameplay, point)));
+            yield return ($"battle/menu/{place}", pictures => new MatchWithoutCountdown(pictures, MatchScenes.Prepare(), gameplay => OpenMenu(gameplay, point)));
     }
 
     /// <summary>A building that is full.</summary>
     [GalleryScene("battle/menu/full")]
     public static Node OpenFull(Pictures pictures)
-        => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => OpenMenu(gameplay, 0, soldiers: 30));
+        => new MatchWithoutCountdown(pictures, MatchScenes.Prepare(), gameplay => OpenMenu(gameplay, 0, soldiers: 30));
 
     /// <summary>A building that the player can give to an ally.</summary>
     [GalleryScene("battle/menu/gift")]
     public static Node OpenGift(Pictures pictures)
-        => new BegunMatch(pictures, MatchScenes.PrepareTeams(), gameplay => OpenMenu(gameplay, 0));
+        => new MatchWithoutCountdown(pictures, MatchScenes.PrepareTeams(), gameplay => OpenMenu(gameplay, 0));
 
     /// <summary>The expanded button with the attack, defence and speed of the player's soldiers.</summary>
     [GalleryScene("battle/strength")]
     public static Node OpenStrength(Pictures pictures)
-        => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => gameplay.hud!.Get<TipStatComponent>()!.OnClick());
+        => new MatchWithoutCountdown(pictures, MatchScenes.Prepare(), gameplay => gameplay.hud!.Get<TipStatComponent>()!.OnClick());
 
     [GalleryScene("battle/hints")]
     public static Node OpenHints(Pictures pictures)
@@ -56,7 +56,7 @@ internal static class HUDScenes
         hints.AddText("Gallery|Saved", 3);
         hints.AddText("Gallery|Reinforcements", 4, about: gameplay.actor, values: [25]);
         hints.AddPersistentText("Gallery|BridgeInDanger");
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>The messages of map scripts.</summary>
@@ -64,13 +64,13 @@ internal static class HUDScenes
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenScripts()
     {
         foreach (var map in new[] { "valley/hide-and-seek", "north/two-crowns", "circus-in-town" })
-            yield return ($"battle/script/{Path.GetFileName(map)}", pictures => new BegunMatch(pictures, MatchScenes.Prepare(map), _ => { }));
+            yield return ($"battle/script/{Path.GetFileName(map)}", pictures => new MatchWithoutCountdown(pictures, MatchScenes.Prepare(map), _ => { }));
     }
 
     /// <summary>The tooltip of the wind indicator.</summary>
     [GalleryScene("battle/wind-tip")]
     public static Node OpenWindTip(Pictures pictures)
-        => new BegunMatch(pictures, MatchScenes.Prepare("gale-crown"), gameplay => gameplay.hud!.Get<WinIndicator>()!.OnPointerEntered(default));
+        => new MatchWithoutCountdown(pictures, MatchScenes.Prepare("gale-crown"), gameplay => gameplay.hud!.Get<WinIndicator>()!.OnPointerEntered(default));
 
     /// <summary>Sudden death: the match has lasted too long, and a wheel chooses a new rule for the rest.</summary>
     [GalleryScene("battle/sudden-death")]
@@ -84,7 +84,7 @@ internal static class HUDScenes
     [GalleryScene("battle/sudden-death/rule")]
     public static Node OpenLateRule(Pictures pictures) => OpenSuddenDeath(pictures, ticksForPreview: 1);
 
-    private static Land OpenSuddenDeath(Pictures pictures, int ticksForPreview, string map = "two-fords")
+    private static SceneBackground OpenSuddenDeath(Pictures pictures, int ticksForPreview, string map = "two-fords")
     {
         var setup = MatchScenes.Prepare(map);
         setup = setup with { parameters = setup.parameters.CopyForBattle() };
@@ -98,7 +98,7 @@ internal static class HUDScenes
             },
         };
         MatchScenes.Show(pictures, setup).battle.Start();
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>Gives a building to the player, and opens its menu.</summary>
@@ -110,8 +110,8 @@ internal static class HUDScenes
         info.garrison.value = soldiers;
         me.army.RecalculateUnitsMaxCount();
         if (point == 4) me.UpgradeBuildings([info], Database.Input.Action.UpgradeToNextLevel);
-        gameplay.controls!.share.SetPercent(point % 4 * 0.25f + 0.25f);
-        gameplay.controls.selection.points.Add(info);
+        gameplay.playerInput!.share.SetPercent(point % 4 * 0.25f + 0.25f);
+        gameplay.playerInput.selection.points.Add(info);
         gameplay.hud!.OnTogglePoint(me, info);
     }
 }

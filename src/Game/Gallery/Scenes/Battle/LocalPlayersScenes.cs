@@ -22,17 +22,17 @@ internal static class LocalPlayersScenes
     /// <summary>The menu of the third of four people.</summary>
     [GalleryScene("battle/friends/menu")]
     public static Node OpenMenu(Pictures pictures)
-        => Open(pictures, guests: 3, "market-cross", gameplay => gameplay.hud!.OnBackAction(gameplay.people[2]));
+        => Open(pictures, guests: 3, "market-cross", gameplay => gameplay.hud!.OnBackAction(gameplay.playerInputs[2]));
 
     [GalleryScene("battle/friends/give-up")]
     public static Node OpenQuestion(Pictures pictures)
-        => Open(pictures, guests: 2, "three-wells", gameplay => gameplay.hud!.Ask(gameplay.people[2], InputAction.Defeat));
+        => Open(pictures, guests: 2, "three-wells", gameplay => gameplay.hud!.Ask(gameplay.playerInputs[2], InputAction.Defeat));
 
     /// <summary>Two people have lost their gamepads at the same time, and the match is paused.</summary>
     [GalleryScene("battle/friends/lost")]
     public static Node OpenLost(Pictures pictures) => Open(pictures, guests: 2, "three-wells", gameplay =>
     {
-        foreach (var person in gameplay.people.Skip(1).Reverse()) gameplay.hud!.lostGamepads.Lose(person);
+        foreach (var playerInput in gameplay.playerInputs.Skip(1).Reverse()) gameplay.hud!.lostGamepads.Lose(playerInput);
     });
 
     /// <summary>
@@ -75,30 +75,30 @@ internal static class LocalPlayersScenes
 
     private static void ShowNotices(GameplayComponent gameplay)
     {
-        foreach (var (index, person) in gameplay.people.Index().Reverse())
-            if (index % 2 == 0) gameplay.hud!.OnStart(person);
-            else gameplay.hud!.lostGamepads.Lose(person);
+        foreach (var (index, playerInput) in gameplay.playerInputs.Index().Reverse())
+            if (index % 2 == 0) gameplay.hud!.OnStart(playerInput);
+            else gameplay.hud!.lostGamepads.Lose(playerInput);
     }
 
     private static Node Open(Pictures pictures, int guests, Func<BattleSetup> prepare, Action<GameplayComponent> arrange, bool isBack = false)
     {
-        var friends = new LocalGuests(guests);
+        var friends = new SampleLocalPlayers(guests);
         var setup = prepare();
         GuestSeats.Assign(setup.mapHeader, setup.matchingResult, setup.matchingResult.connectedPlayers);
         if (isBack) friends.GetUp();
-        friends.Add(new BegunMatch(pictures, setup, arrange));
+        friends.Add(new MatchWithoutCountdown(pictures, setup, arrange));
         return friends;
     }
 
     private static void Arrange(GameplayComponent gameplay)
     {
-        foreach (var (index, person) in gameplay.people.Index())
+        foreach (var (index, playerInput) in gameplay.playerInputs.Index())
         {
-            var home = gameplay.battle.gameplay.points.Find(point => point.owner == person.player)!;
-            person.player.energy.AddEnergy(270);
-            person.selection.points.Add(home);
-            if (index == 0) gameplay.hud!.OnTogglePoint(person.player, home);
-            else person.skills.SelectCard(0);
+            var home = gameplay.battle.gameplay.points.Find(point => point.owner == playerInput.player)!;
+            playerInput.player.energy.AddEnergy(270);
+            playerInput.selection.points.Add(home);
+            if (index == 0) gameplay.hud!.OnTogglePoint(playerInput.player, home);
+            else playerInput.skills.SelectCard(0);
         }
     }
 }

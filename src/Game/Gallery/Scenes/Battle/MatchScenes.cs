@@ -22,7 +22,7 @@ internal static class MatchScenes
     public static Node Open(Pictures pictures, MapHeader map)
     {
         Show(pictures, Prepare(map, person: null));
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>Prepares a match with the player in the given seat. The caller can change the setup before showing the match.</summary>
@@ -40,7 +40,7 @@ internal static class MatchScenes
     {
         var (setup, known) = (Prepare(), DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.name == neighbour)!);
         var opponent = setup.matchingResult.connectedPlayers.First(player => player.isBot).user;
-        (opponent.id, opponent.name, opponent.hero.clientId) = (known.userId, Neighbours.Translate(known.userId, ""), known.heroInfo!.clientId);
+        (opponent.id, opponent.name, opponent.hero.clientId) = (known.userId, BotFriends.Translate(known.userId, ""), known.heroInfo!.clientId);
         return setup;
     }
 
@@ -57,7 +57,7 @@ internal static class MatchScenes
     public static Node OpenAllies(Pictures pictures)
     {
         Show(pictures, PrepareTeams());
-        return new Land();
+        return new SceneBackground();
     }
 
     [GalleryScenes, GalleryMoment(1)]
@@ -80,7 +80,7 @@ internal static class MatchScenes
         {
             setup.matchingParameters.withoutGameplayTimeout = !countsDown;
             Show(pictures, setup);
-            return new Land();
+            return new SceneBackground();
         }
     }
 
@@ -89,7 +89,7 @@ internal static class MatchScenes
     public static Node OpenFog(Pictures pictures)
     {
         Show(pictures, Prepare("lantern-wood"));
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>A map with a day cycle, which starts in the morning.</summary>
@@ -97,7 +97,7 @@ internal static class MatchScenes
     public static Node OpenDay(Pictures pictures)
     {
         Show(pictures, Prepare("market-cross"));
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>A map with highlighted territories.</summary>
@@ -105,7 +105,7 @@ internal static class MatchScenes
     public static Node OpenTerritories(Pictures pictures)
     {
         Open(pictures, MapScenes.Find("market-cross"));
-        return new SwitchedOn(settings => ref settings.drawTerritories);
+        return new TemporarySetting(settings => ref settings.drawTerritories);
     }
 
     public static GameplayComponent Show(Pictures pictures, BattleSetup setup)
@@ -115,7 +115,7 @@ internal static class MatchScenes
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
         if (person == null) parameters.aiComplexity = AIComplexity.Hard; // without a person, strong computer players fight each other
-        var match = OwnSeat.Take(map, 1, parameters, person, seat);
-        return ChosenWeather.ApplyTo(MatchFactory.Create(map, match, parameters));
+        var match = LocalPlayerSeat.Take(map, 1, parameters, person, seat);
+        return FixedWeather.ApplyTo(MatchFactory.Create(map, match, parameters));
     }
 }

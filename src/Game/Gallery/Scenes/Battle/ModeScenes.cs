@@ -53,7 +53,7 @@ internal static class ModeScenes
         var setup = MatchScenes.Prepare("harvest-race");
         setup.matchingResult.useCustomTournamentConfig = true;
         setup.matchingResult.customTournamentConfig = new();
-        return new BegunMatch(pictures, setup, gameplay =>
+        return new MatchWithoutCountdown(pictures, setup, gameplay =>
         {
             var battle = gameplay.battle;
             battle.gameMod.values.cooldown = 45;
@@ -75,6 +75,6 @@ internal static class ModeScenes
         Coroutines.RunWaitSeconds(() => points.First(point => point.endsMatchOnCapture).capture.Catch(me), 2);
     });
 
-    private static BegunMatch Open(Pictures pictures, string map, Action<VL2.Gameplay.Battle> prepare)
+    private static MatchWithoutCountdown Open(Pictures pictures, string map, Action<VL2.Gameplay.Battle> prepare)
         => new(pictures, MatchScenes.Prepare(map), gameplay => prepare(gameplay.battle));
 }

@@ -11,7 +11,7 @@ internal static class OnlineMatchScenes
     /// <summary>One player has surrendered, one is disconnected, and one has a slow connection.</summary>
     [GalleryScene("battle/others")]
     public static Node Open(Pictures pictures)
-        => new BegunMatch(pictures, Prepare("tower-isles", "Wanda", "Ёжик Пышноусый 2-й", "Mighty Mushroom O'Hara"), gameplay =>
+        => new MatchWithoutCountdown(pictures, Prepare("tower-isles", "Wanda", "Ёжик Пышноусый 2-й", "Mighty Mushroom O'Hara"), gameplay =>
         {
             var players = gameplay.battle.players.players;
             players[1].status.connectionQuality = ConnectionQuality.Poor;
@@ -25,7 +25,7 @@ internal static class OnlineMatchScenes
     {
         var setup = Prepare("tower-isles", "Wanda", "Mighty Hedgehog", "Sander");
         setup.matchingResult.connectedPlayers[3].user.id = -3;
-        return new BegunMatch(pictures, setup,
+        return new MatchWithoutCountdown(pictures, setup,
             gameplay => gameplay.hud!.Get<PlayersBarComponent>()!.parts.First(part => part.player.userInfo!.name == "Wanda")
             .OnPointerEntered(default));
     }
@@ -35,13 +35,13 @@ internal static class OnlineMatchScenes
     public static Node OpenLongNames(Pictures pictures)
     {
         MatchScenes.Show(pictures, Prepare("tower-isles", "WWWWWWWWWWWWWWWWWWWW", "王小明 שלום नमस्ते", "Щёголь Жужжащий-Шмель"));
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>The connection to the other players is lost.</summary>
     [GalleryScene("battle/offline")]
     public static Node OpenOffline(Pictures pictures)
-        => new BegunMatch(pictures, Prepare("two-fords", "Wanda"), gameplay => gameplay.battle.session.OnDisconnected());
+        => new MatchWithoutCountdown(pictures, Prepare("two-fords", "Wanda"), gameplay => gameplay.battle.session.OnDisconnected());
 
     /// <param name="names">The names of the other players, in the order of the map's seats.</param>
     public static BattleSetup Prepare(string map, params string[] names)

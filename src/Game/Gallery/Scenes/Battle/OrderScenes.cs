@@ -17,20 +17,20 @@ internal static class OrderScenes
 
     [GalleryScene("stage/order")]
     public static Node Open(Pictures pictures)
-        => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay => DrawOrder(gameplay, target: 5));
+        => new MatchWithoutCountdown(pictures, MatchScenes.Prepare(), gameplay => DrawOrder(gameplay, target: 5));
 
     /// <summary>Forecasts of attacks.</summary>
     [GalleryScenes, GalleryMoment(1.5f)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenForecasts()
     {
-        yield return ("battle/attack", pictures => new BegunMatch(pictures, MatchScenes.Prepare(), AttackTower));
-        yield return ("battle/attack/large", pictures => new BegunMatch(pictures, MatchScenes.Prepare(), AttackLargeVillage));
+        yield return ("battle/attack", pictures => new MatchWithoutCountdown(pictures, MatchScenes.Prepare(), AttackTower));
+        yield return ("battle/attack/large", pictures => new MatchWithoutCountdown(pictures, MatchScenes.Prepare(), AttackLargeVillage));
     }
 
     /// <summary>The hint for new players after a captured building has lost a level.</summary>
     [GalleryScene("battle/taken")]
     public static Node OpenTaken(Pictures pictures)
-        => new BegunMatch(pictures, MatchScenes.Prepare(), gameplay =>
+        => new MatchWithoutCountdown(pictures, MatchScenes.Prepare(), gameplay =>
         {
             gameplay.battle.gameplay.points[3].SetOwner(gameplay.actor!);
             gameplay.hud!.hints.AddText("Sight|Floors", time: 60);
@@ -42,14 +42,14 @@ internal static class OrderScenes
     [GalleryScenes, GalleryMoment(1)]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenAlarms()
     {
-        yield return ("battle/alarms", pictures => new BegunMatch(pictures, MatchScenes.Prepare("market-cross"), Attack));
+        yield return ("battle/alarms", pictures => new MatchWithoutCountdown(pictures, MatchScenes.Prepare("market-cross"), Attack));
         yield return ("battle/alarms/friends", pictures => LocalPlayersScenes.Open(pictures, guests: 3, "market-cross", Attack));
     }
 
     /// <summary>The player has cast the weathercock skill on a building, and points at another one to choose the wind's direction.</summary>
     [GalleryScene("battle/order-card")]
     public static Node OpenCard(Pictures pictures)
-        => new BegunMatch(pictures, AimScenes.Prepare(Weathercock), gameplay =>
+        => new MatchWithoutCountdown(pictures, SkillAimingScenes.Prepare(Weathercock), gameplay =>
         {
             gameplay.actor!.energy.AddEnergy(500);
             gameplay.actor.ActivateSkillElement(0, 0, gameplay.battle.gameplay.points[0].position);
@@ -62,7 +62,7 @@ internal static class OrderScenes
     {
         var card = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.name == "skills/paper-army")!;
         PointInfo? home = null;
-        var scene = new BegunMatch(pictures, MatchScenes.Prepare(), gameplay =>
+        var scene = new MatchWithoutCountdown(pictures, MatchScenes.Prepare(), gameplay =>
         {
             var (points, players) = (gameplay.battle.gameplay.points, gameplay.battle.players.players);
             points[2].SetOwner(players[0]);
@@ -121,7 +121,7 @@ internal static class OrderScenes
     {
         var points = gameplay.battle.gameplay.points;
         foreach (var point in points[..count]) point.SetOwner(gameplay.actor!);
-        gameplay.controls!.selection.points.AddRange(points[..count]);
+        gameplay.playerInput!.selection.points.AddRange(points[..count]);
         gameplay.OnPointerDown(new(0, 0, PlaceOf(0)));
         gameplay.OnDragBegin(default, default);
         gameplay.OnDragged(new(0, 0, PlaceOf(target)));

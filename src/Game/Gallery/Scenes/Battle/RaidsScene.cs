@@ -11,27 +11,27 @@ namespace VL2.Gallery.Scenes.Battle;
 internal static class RaidsScene
 {
     /// <summary>The starting positions of the armies, with the indexes of their target buildings.</summary>
-    private static readonly (Vector2 place, int target)[] sources = [(new(-1560, -150), 0), (new(-420, 900), 1), (new(1560, 420), 9)];
+    private static readonly (Vector2 position, int target)[] sources = [(new(-1560, -150), 0), (new(-420, 900), 1), (new(1560, 420), 9)];
 
     [GalleryScene("battle/raid")]
     public static Node Open(Pictures pictures)
     {
         var setup = MatchScenes.Prepare();
         AddSources(setup);
-        return new BegunMatch(pictures, setup, _ => { });
+        return new MatchWithoutCountdown(pictures, setup, _ => { });
     }
 
     private static void AddSources(BattleSetup setup)
     {
         var (map, first) = (setup.map, setup.map.points.list.Count);
-        foreach (var (i, (place, target)) in sources.Index())
+        foreach (var (i, (position, target)) in sources.Index())
         {
-            var way = MapRoutesModule.CreateRouteInfo(place, map.points.list[target].position, makePointsBetween: true);
-            (way.pointFromId, way.pointToId) = (first + i, target);
-            map.routes.list.Add(way);
+            var route = MapRoutesModule.CreateRouteInfo(position, map.points.list[target].position, makePointsBetween: true);
+            (route.pointFromId, route.pointToId) = (first + i, target);
+            map.routes.list.Add(route);
             map.points.list.Add(new()
             {
-                position = place,
+                position = position,
                 startOwner = i < 2 ? setup.mapHeader.players![1].player : null, // the last army is neutral
                 startType = PointType.House,
                 startLevel = 1,

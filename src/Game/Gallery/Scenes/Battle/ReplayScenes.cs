@@ -21,7 +21,7 @@ public static class ReplayScenes
     public static Node OpenReplay(Pictures pictures)
     {
         Open(pictures, Record("two-fords", seconds: 90)).GoTo(1785);
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>A replay from the second player's point of view.</summary>
@@ -31,7 +31,7 @@ public static class ReplayScenes
         Open(pictures, Record("lantern-wood", seconds: 60)).GoTo(1500);
         var players = WindowSystem.Find<GameplayScreen>()!.gameplay.battle.players;
         players.SetSpectatorView([players.players[1]]);
-        return new Land();
+        return new SceneBackground();
     }
 
     [GalleryScene("battle/replay-end")]
@@ -39,7 +39,7 @@ public static class ReplayScenes
     {
         var replay = Open(pictures, Record("frozen-ring", seconds: 60));
         replay.GoTo(replay.length);
-        return new Land();
+        return new SceneBackground();
     }
 
     [GalleryScene("screens/replays")]
@@ -71,7 +71,7 @@ public static class ReplayScenes
 
     public static ReplayData Record(string name, int seconds) => ComputerMatch.Record(MapScenes.Find(name), seconds, seed: 1);
 
-    private static Land ShowList(Pictures pictures, PlayedMatch[] matches, params Task<PlayedMatch[]>[] others)
+    private static SceneBackground ShowList(Pictures pictures, PlayedMatch[] matches, params Task<PlayedMatch[]>[] others)
     {
         WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, [Task.FromResult(matches), .. others]));
         return new();

@@ -11,7 +11,7 @@ internal static class RuleScenes
 {
     /// <summary>The HUD with many special rules at once, such as hidden numbers of soldiers, a time limit and a forbidden upgrade.</summary>
     [GalleryScene("battle/special-rules")]
-    public static Node Open(Pictures pictures) => new BegunMatch(pictures, Prepare(
+    public static Node Open(Pictures pictures) => new MatchWithoutCountdown(pictures, Prepare(
         new PlayerEnergyMax { add = 150 }, new PlayerEnergyOnStart { value = 620 },
         new PlayerCardCost { slotIndex = 2, operationValue = -30 }, new HeroSkills { counts = [0, -1, -1, -1, -1] },
         new Percent { percents = [false, true, false, true] }, new Clouds { types = Clouds.Type.HideNeutral | Clouds.Type.ShowEnemy },
@@ -34,16 +34,16 @@ internal static class RuleScenes
     [GalleryScene("battle/upside-down/builders")]
     public static Node MakeBuildersDizzy(Pictures pictures) => TurnUpsideDown(pictures, 101);
 
-    private static BegunMatch TurnUpsideDown(Pictures pictures, int rules)
+    private static MatchWithoutCountdown TurnUpsideDown(Pictures pictures, int rules)
     {
         var setup = MatchScenes.Prepare();
-        return new BegunMatch(pictures, setup with { startParameters = setup.startParameters with { specialRules = [rules] } },
+        return new MatchWithoutCountdown(pictures, setup with { startParameters = setup.startParameters with { specialRules = [rules] } },
             gameplay => gameplay.hud!.goal.Toggle());
     }
 
     private static Gameplay.BattleSetup Prepare(params CustomRule[] rules)
     {
-        var setup = AimScenes.Prepare(7, 3, 2, 1) with { findRules = _ => new() { rules = rules } };
+        var setup = SkillAimingScenes.Prepare(7, 3, 2, 1) with { findRules = _ => new() { rules = rules } };
         setup.matchingResult.connectedPlayers.First(player => !player.isBot).user.sharedModifiers = [1];
         return setup;
     }

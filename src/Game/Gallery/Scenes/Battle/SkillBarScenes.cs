@@ -16,7 +16,7 @@ internal static class SkillBarScenes
     /// <summary>Skills that are ready, and skills that are cooling down.</summary>
     [GalleryScene("battle/skills")]
     public static Node OpenBar(Pictures pictures)
-        => new BegunMatch(pictures, AimScenes.Prepare(Chains, Chains, Chains, Chains, Chains), gameplay =>
+        => new MatchWithoutCountdown(pictures, SkillAimingScenes.Prepare(Chains, Chains, Chains, Chains, Chains), gameplay =>
         {
             var (me, skills) = (gameplay.actor!, gameplay.battle.skills);
             me.energy.AddEnergy(170);
@@ -28,9 +28,9 @@ internal static class SkillBarScenes
     public static Node OpenAdded(Pictures pictures)
     {
         const int Bookmark = 524;
-        var setup = AimScenes.Prepare(7, 3, 2);
+        var setup = SkillAimingScenes.Prepare(7, 3, 2);
         setup.matchingResult.connectedPlayers.First(player => !player.isBot).user.hero.gear = [new(Bookmark, 0, 0)];
-        return new BegunMatch(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
+        return new MatchWithoutCountdown(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
     }
 
     /// <summary>A card and a talent that are improved by artifacts, and a second booster with the same card. The card's tooltip is open.</summary>
@@ -38,10 +38,10 @@ internal static class SkillBarScenes
     public static Node OpenWithArtifact(Pictures pictures)
     {
         const int WeatherRake = 501, Epaulette = 515, Hail = 13, FinestHour = 2;
-        var setup = AimScenes.Prepare(Hail, 3, 11, 2);
+        var setup = SkillAimingScenes.Prepare(Hail, 3, 11, 2);
         var hero = setup.matchingResult.connectedPlayers.First(player => !player.isBot).user.hero;
         (hero.talent, hero.gear, hero.boosters) = (new(FinestHour, 1), [new(WeatherRake, 0, 0), new(Epaulette, 0, 1)], [new(3, 1), new(Hail, 1)]);
-        return new BegunMatch(pictures, setup, gameplay =>
+        return new MatchWithoutCountdown(pictures, setup, gameplay =>
         {
             gameplay.actor!.energy.AddEnergy(170);
             gameplay.hud!.Get<HeroSkillComponent>()!.OnPointerEntered(default);
@@ -53,10 +53,10 @@ internal static class SkillBarScenes
     public static Node CastWithArtifact(Pictures pictures)
     {
         const int WeatherRake = 501, Hail = 13;
-        var setup = AimScenes.Prepare(Hail, 3, 11, 2);
+        var setup = SkillAimingScenes.Prepare(Hail, 3, 11, 2);
         foreach (var player in setup.matchingResult.connectedPlayers)
             (player.user.hero.skills, player.user.hero.gear) = ([new(Hail, 1), new(3, 1), new(11, 1)], [new(WeatherRake, 0, 0)]);
-        return new BegunMatch(pictures, setup, gameplay =>
+        return new MatchWithoutCountdown(pictures, setup, gameplay =>
         {
             var (me, other) = (gameplay.actor!, gameplay.battle.players.players[1]);
             me.energy.AddEnergy(500);
@@ -68,7 +68,7 @@ internal static class SkillBarScenes
     /// <summary>The player has just stolen a skill, which is shown in the last slot.</summary>
     [GalleryScene("battle/stolen-skill")]
     public static Node OpenStolen(Pictures pictures)
-        => new BegunMatch(pictures, AimScenes.Prepare(9, 12, 18, StickyFingers), gameplay =>
+        => new MatchWithoutCountdown(pictures, SkillAimingScenes.Prepare(9, 12, 18, StickyFingers), gameplay =>
         {
             var (me, other) = (gameplay.actor!, gameplay.battle.players.players[1]);
             other.energy.AddEnergy(500);
@@ -81,7 +81,7 @@ internal static class SkillBarScenes
     /// <summary>The tooltip of a skill.</summary>
     [GalleryScene("battle/skill-tip")]
     public static Node OpenTip(Pictures pictures)
-        => new BegunMatch(pictures, AimScenes.Prepare(Chains), gameplay =>
+        => new MatchWithoutCountdown(pictures, SkillAimingScenes.Prepare(Chains), gameplay =>
         {
             gameplay.actor!.energy.AddEnergy(70);
             gameplay.hud!.Get<HeroSkillComponent>()!.OnPointerEntered(default);
@@ -107,9 +107,9 @@ internal static class SkillBarScenes
     [GalleryScene("battle/silence")]
     public static Node OpenSilence(Pictures pictures)
     {
-        var setup = AimScenes.Prepare(7, 3, 2);
+        var setup = SkillAimingScenes.Prepare(7, 3, 2);
         setup.matchingResult.connectedPlayers.First(player => player.isBot).user.hero.skills = [new(Silence, 1)];
-        return new BegunMatch(pictures, setup, gameplay =>
+        return new MatchWithoutCountdown(pictures, setup, gameplay =>
         {
             var (me, judge) = (gameplay.actor!, gameplay.battle.players.players[1]);
             foreach (var player in new[] { me, judge }) player.energy.AddEnergy(270);
@@ -120,9 +120,9 @@ internal static class SkillBarScenes
     private static Node OpenGrowingTalent(Pictures pictures, int kills)
     {
         const int FinestHour = 2;
-        var setup = AimScenes.Prepare(7, 3, 11, 2);
+        var setup = SkillAimingScenes.Prepare(7, 3, 11, 2);
         setup.matchingResult.connectedPlayers.First(player => !player.isBot).user.hero.talent = new(FinestHour, 1);
-        return new BegunMatch(pictures, setup, gameplay =>
+        return new MatchWithoutCountdown(pictures, setup, gameplay =>
         {
             var me = gameplay.actor!;
             me.values.kills = kills;
@@ -133,7 +133,7 @@ internal static class SkillBarScenes
 
     private static Node OpenTalent(Pictures pictures, bool isExplained)
     {
-        var setup = AimScenes.Prepare(7, 3, 0, 2);
+        var setup = SkillAimingScenes.Prepare(7, 3, 0, 2);
         var talent = new HeroTalentSkillHeader
         {
             levels = [new() { level = 1, skill = FindCard(4) }],
@@ -145,7 +145,7 @@ internal static class SkillBarScenes
             ],
         };
         var gifted = setup with { findHero = (id, level) => AddTalent(setup.findHero(id, level), talent) };
-        return new BegunMatch(pictures, gifted, gameplay =>
+        return new MatchWithoutCountdown(pictures, gifted, gameplay =>
         {
             var me = gameplay.actor!;
             (me.values.kills, gameplay.battle.skills.FindItemBySlotIndex(me, 1)!.values.usesLeft) = (52, 0);

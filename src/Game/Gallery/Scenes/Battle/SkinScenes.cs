@@ -24,11 +24,11 @@ public static class SkinScenes
                 skinHeroIndex = HeroesManager.GetInfo(player.user.hero.clientId)!.skin!.items!.First(item => item.skin!.effects != null).skinIndex,
                 skinUnitIndex = 1,
                 skinBuildingIndex = 1,
-                peoples = [.. DatabaseManager.GetFiltered<RaceInfo>().Select(people => new Matching.PeopleLook(people.clientId, 1, 1))],
+                peoples = [.. DatabaseManager.GetFiltered<RaceInfo>().Select(race => new Matching.RaceLook(race.clientId, 1, 1))],
             };
     }
 
-    private static BegunMatch Open(Pictures pictures, int firstHero)
+    private static MatchWithoutCountdown Open(Pictures pictures, int firstHero)
     {
         var setup = MatchScenes.PrepareTeams();
         foreach (var (place, player) in setup.matchingResult.connectedPlayers.Index())

@@ -25,8 +25,8 @@ internal sealed class WallLooksScene : Camera
                     Stand(corner + new Vector2(i * kind.width, 0), state);
                     Stand(corner + new Vector2(kind.width * 1.5f, 60 + i * kind.height), state);
 
-                    void Stand(Vector2 place, WallState state)
-                        => land.Add(new WallPiece(pictures, new(kind.parameters!.viewResource, null), place, ground)).Show(state, isSeen: false);
+                    void Stand(Vector2 position, WallState state)
+                        => land.Add(new WallPiece(pictures, new(kind.parameters!.viewResource, null), position, ground)).Show(state, isSeen: false);
                 }
         center = new(4.35f * Width, -0.8f * Height);
     }
@@ -40,5 +40,5 @@ internal sealed class WallLooksScene : Camera
         orthographicSize = 4.7f * Width * size.y / size.x;
     }
 
-    protected override void Draw(Painter painter) => painter.Fill(rect, Land.grass);
+    protected override void Draw(Painter painter) => painter.Fill(rect, SceneBackground.grass);
 }

@@ -22,7 +22,7 @@ internal static class WallsScene
                 destructIfCatched = [new() { indices = [4, 10] }],
             },
         ];
-        return new BegunMatch(pictures, setup, gameplay =>
+        return new MatchWithoutCountdown(pictures, setup, gameplay =>
         {
             var battle = gameplay.battle;
             battle.walls.objects[0].values.hp = 20;
@@ -36,6 +36,6 @@ internal static class WallsScene
     public static Node OpenKeys(Pictures pictures)
     {
         MatchScenes.Show(pictures, MatchScenes.Prepare("valley/toll-gate") with { mode = VL2.Gameplay.Battle.Mode.Spectator }).battle.Start();
-        return new Land();
+        return new SceneBackground();
     }
 }

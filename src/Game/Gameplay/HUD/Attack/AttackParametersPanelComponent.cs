@@ -25,9 +25,9 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private const float LineGap = 4, SignSize = 30;
 
     private readonly GameplayComponent gameplay;
-    private readonly PlayerInput controls;
+    private readonly PlayerInput playerInput;
     private readonly AttackPanelData[] items = DatabaseManager.GetFilteredFirst<AttackPanelInfo>()?.items ?? [];
-    private readonly PanelComponent board = new() { showOnStart = false };
+    private readonly PanelComponent panel = new() { showOnStart = false };
     private readonly ImageComponent sign = new();
     private readonly TextComponent header = new() { role = TextRole.Heading };
 
@@ -35,26 +35,26 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private readonly TextComponent longest = new() { role = TextRole.Heading };
     private readonly AttackParametersPanelItem attackers = new(), defenders = new();
     private readonly TextComponent loss = new() { role = TextRole.Small };
-    private readonly PanelPlacement spot;
+    private readonly PanelPlacement placement;
     private AttackPanelData? shown;
     private (int now, int then) shownLevels;
     private bool mayLoseLevel;
     private float drawnFor;
 
-    public AttackParametersPanelComponent(HUDScreen hud, PlayerInput controls)
+    public AttackParametersPanelComponent(HUDScreen hud, PlayerInput playerInput)
     {
         gameplay = hud.gameplay;
-        this.controls = controls;
-        spot = new(hud, board, largest: HUDScreen.MaxGrowth) { findAvoidedAreas = things => things.FindBuildings() };
-        (board.layout, board.padding) = (LineLayout.Column(LineGap), (18, 8, 18, 12));
-        var title = board.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }).Align(Align.Center);
+        this.playerInput = playerInput;
+        placement = new(hud, panel, largest: HUDScreen.MaxGrowth) { findAvoidedAreas = things => things.FindBuildings() };
+        (panel.layout, panel.padding) = (LineLayout.Column(LineGap), (18, 8, 18, 12));
+        var title = panel.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }).Align(Align.Center);
         title.Add(sign.Size(SignSize, SignSize).Align(Align.Center));
         title.Add(header.Align(Align.Center));
-        var sides = board.Add(new ResponsiveRow(WidthForBoth, 28));
+        var sides = panel.Add(new ResponsiveRow(WidthForBoth, 28));
         sides.Add(attackers);
         sides.Add(defenders);
-        board.Add(loss.Align(Align.Center));
-        Add(board);
+        panel.Add(loss.Align(Align.Center));
+        Add(panel);
     }
 
     /// <summary>The numbers change all the time, which must not change the layout of the rest of the screen.</summary>
@@ -64,10 +64,10 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var way = controls.gesture as OrderGesture;
-        drawnFor = way == null ? 0 : drawnFor + elapsed;
+        var order = playerInput.gesture as OrderGesture;
+        drawnFor = order == null ? 0 : drawnFor + elapsed;
         var isDue = drawnFor > gameplay.battle.parameters.attackPanel.delayShowAttackPanel && UsersManager.instance.settings.drawTipsVillages;
-        board.SetShown(isDue && way is { unitsCount: > 0, target: { } target } && ShowPanel(controls.player, way.unitsCount, target));
+        panel.SetShown(isDue && order is { unitsCount: > 0, target: { } target } && ShowPanel(playerInput.player, order.unitsCount, target));
     }
 
     /// <returns>Whether there is anything to show for the attack.</returns>
@@ -90,8 +90,8 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
             ("icon/wall", defense.byBuild));
         mayLoseLevel = WriteLoss(player, target);
         loss.active = data.mayFall && mayLoseLevel;
-        if (!board.isVisible || spot.Hides(target)) FindPlace();
-        spot.Look();
+        if (!panel.isVisible || placement.Hides(target)) FindPosition();
+        placement.Look();
         return true;
     }
 
@@ -130,25 +130,25 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         sign.active = !view.resultSign.isEmpty;
     }
 
-    private void FindPlace()
+    private void FindPosition()
     {
         var headers = items.Where(item => item.unknownValue == shown!.unknownValue).SelectMany(item => item.view.keys!);
         longest.SetText(headers.MaxBy(key => Localization.Get(key).Length)!);
-        spot.Leave();
+        placement.Leave();
     }
 
     protected override void ArrangeParts()
     {
-        spot.Keep(new(MeasureMost, FindHome, subject: (controls.gesture as OrderGesture)?.target));
-        board.scale = Vector2.one * spot.scale;
-        var wanted = Measure(spot.width, spot.scale) / spot.scale;
-        board.Arrange(new(spot.place.center.x - spot.scale * wanted.x / 2, spot.place.y, wanted.x, wanted.y));
+        placement.Keep(new(MeasureMost, FindHome, subject: (playerInput.gesture as OrderGesture)?.target));
+        panel.scale = Vector2.one * placement.scale;
+        var wanted = Measure(placement.width, placement.scale) / placement.scale;
+        panel.Arrange(new(placement.place.center.x - placement.scale * wanted.x / 2, placement.place.y, wanted.x, wanted.y));
     }
 
     private Vector2 FindHome(float scale)
     {
-        var room = padding.Inside(rect);
-        return new(room.center.x, room.yMax - Measure(0, scale).y / 2);
+        var area = padding.Inside(rect);
+        return new(area.center.x, area.yMax - Measure(0, scale).y / 2);
     }
 
     /// <summary>
@@ -158,15 +158,15 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     private Vector2 MeasureMost(float width, float scale)
     {
         var most = Measure(width, scale) / scale;
-        var beside = board.padding.size.x + SignSize + Theme.smallGap;
-        var room = new Vector2(MathF.Max(MinWidth, width) - beside, float.PositiveInfinity);
-        most.x = MathF.Max(most.x, beside + MathF.Min(room.x, longest.Measure(Vector2.one * float.PositiveInfinity).x));
-        most.y += MathF.Max(0, longest.Measure(room).y - header.Measure(room).y);
-        if (mayLoseLevel && !loss.active) most.y += LineGap + loss.Measure(new(most.x - board.padding.size.x, room.y)).y;
+        var beside = panel.padding.size.x + SignSize + Theme.smallGap;
+        var space = new Vector2(MathF.Max(MinWidth, width) - beside, float.PositiveInfinity);
+        most.x = MathF.Max(most.x, beside + MathF.Min(space.x, longest.Measure(Vector2.one * float.PositiveInfinity).x));
+        most.y += MathF.Max(0, longest.Measure(space).y - header.Measure(space).y);
+        if (mayLoseLevel && !loss.active) most.y += LineGap + loss.Measure(new(most.x - panel.padding.size.x, space.y)).y;
         return scale * most;
     }
 
-    private Vector2 Measure(float width, float scale) => scale * board.Measure(new(MathF.Max(MinWidth, width), size.y / scale));
+    private Vector2 Measure(float width, float scale) => scale * panel.Measure(new(MathF.Max(MinWidth, width), size.y / scale));
 }
 
 /// <summary>One side of an attack: the number of units, the strength of each, and the factors of this strength.</summary>

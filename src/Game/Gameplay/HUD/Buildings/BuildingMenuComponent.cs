@@ -34,24 +34,24 @@ internal sealed class BuildingMenuComponent : WoodenPanelComponent
     private (BuildingInfo building, int units, bool isUpgrading, int forges, Player? ally, RecruitDelay delay) shown;
 
     /// <summary>The area in which the menu may be, and the camera's view when the menu was placed.</summary>
-    private Rect room, view;
+    private Rect area, view;
 
     /// <summary>Whether the menu is to the left of its building; null before the menu is placed.</summary>
     private bool? isLeft;
 
     /// <param name="side">The side of the screen with the owner's panel; the centre for a single player.</param>
     /// <param name="edge">The edge of the screen, upper or lower, at which the owner's panel is.</param>
-    public BuildingMenuComponent(MapCamera camera, PlayerInput controls, Align side, Align edge)
+    public BuildingMenuComponent(MapCamera camera, PlayerInput playerInput, Align side, Align edge)
     {
         this.camera = camera;
-        acceptsOnly = controls;
-        owner = controls.player;
+        acceptsOnly = playerInput;
+        owner = playerInput.player;
         this.side = side;
         this.edge = edge;
         showOnStart = false;
         (layout, padding) = (LineLayout.Column(6), (13, 12, 13, 22));
-        items = [.. Hotkeys.upgradeActions.Select(action => Add(CreateItem(action, controls)))];
-        foreach (var item in items) item.SetCallback(() => controls.orders.Upgrade([selectedPoint], item.action));
+        items = [.. Hotkeys.upgradeActions.Select(action => Add(CreateItem(action, playerInput)))];
+        foreach (var item in items) item.SetCallback(() => playerInput.orders.Upgrade([selectedPoint], item.action));
         Add(risk.Margin((0, -3, 0, -7))).SetText("Building|BuildersAtRisk"); // overlaps the edge of the panel, so that the panel hardly grows
     }
 
@@ -86,27 +86,27 @@ internal sealed class BuildingMenuComponent : WoodenPanelComponent
     /// <summary>
     /// Places the menu beside its building, on a side with enough room. On a shared screen, the side towards the owner's panel is preferred.
     /// </summary>
-    public override void Arrange(Rect place)
+    public override void Arrange(Rect bounds)
     {
-        (room, view) = (place, camera.view);
+        (area, view) = (bounds, camera.view);
         if (isShared) scale = Vector2.one * MathF.Min(SharedScale, WindowSystem.usualScale);
         var width = isShared ? SharedWidth : Width;
         var height = Measure(new(width, float.PositiveInfinity)).y; // the full height, so that the parts aren't squeezed in a low window
-        if (!isShared) scale = Vector2.one * float.Clamp(place.height / height, WindowSystem.usualScale, 1);
+        if (!isShared) scale = Vector2.one * float.Clamp(bounds.height / height, WindowSystem.usualScale, 1);
         var seen = new Vector2(width, height) * scale;
         var (building, reach) = (FindBuilding(), Reach * camera.zoom + Gap);
         var (left, right) = (building.x - reach - seen.x, building.x + reach);
         isLeft = side switch
         {
-            Align.Start => left + Gap - MinGap >= place.xMin, // a smaller gap is better than covering the middle, which all players need to see
-            Align.End => right + seen.x - Gap + MinGap > place.xMax,
-            _ when isLeft is { } before && (before ? left >= place.xMin : right + seen.x <= place.xMax) => before,
-            _ => building.x < place.center.x ? left >= place.xMin : right + seen.x > place.xMax,
+            Align.Start => left + Gap - MinGap >= bounds.xMin, // a smaller gap is better than covering the middle, which all players need to see
+            Align.End => right + seen.x - Gap + MinGap > bounds.xMax,
+            _ when isLeft is { } before && (before ? left >= bounds.xMin : right + seen.x <= bounds.xMax) => before,
+            _ => building.x < bounds.center.x ? left >= bounds.xMin : right + seen.x > bounds.xMax,
         };
         var x = isLeft.Value ? left : right;
         var y = building.y + Lower - seen.y / 2;
         if (isShared) y = edge == Align.Start ? building.y + Corner - seen.y : building.y - Corner;
-        base.Arrange(new(Keep(x, seen.x, place.xMin, place.xMax), Keep(y, seen.y, place.yMin, place.yMax), width, height));
+        base.Arrange(new(Keep(x, seen.x, bounds.xMin, bounds.xMax), Keep(y, seen.y, bounds.yMin, bounds.yMax), width, height));
     }
 
     protected override void Update(float elapsed)
@@ -121,7 +121,7 @@ internal sealed class BuildingMenuComponent : WoodenPanelComponent
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
-        if (view != camera.view) Arrange(room);
+        if (view != camera.view) Arrange(area);
     }
 
     protected override void Draw(Painter painter)
@@ -130,20 +130,20 @@ internal sealed class BuildingMenuComponent : WoodenPanelComponent
         base.Draw(painter);
     }
 
-    private static BuildingMenuItemComponent CreateItem(InputAction action, PlayerInput controls)
+    private static BuildingMenuItemComponent CreateItem(InputAction action, PlayerInput playerInput)
         => action switch
         {
-            InputAction.UpgradeToNextLevel => new BuildingMenuUpgradeComponent(action, controls),
-            InputAction.COOPGift => new BuildingMenuGiftItemComponent(controls),
-            _ => new BuildingMenuItemComponent(action, controls),
+            InputAction.UpgradeToNextLevel => new BuildingMenuUpgradeComponent(action, playerInput),
+            InputAction.COOPGift => new BuildingMenuGiftItemComponent(playerInput),
+            _ => new BuildingMenuItemComponent(action, playerInput),
         };
 
     /// <summary>Updates the progress in each call, and everything else only if something has changed.</summary>
     private void UpdateItems()
     {
-        ref var work = ref selectedPoint.upgradeData;
-        foreach (var item in items) item.SetProgress(work.upgradingProgress);
-        var now = (selectedPoint.buildingInfo, (int)selectedPoint.garrison.value, work.upgrading, owner.values.smithies.smithyCount,
+        ref var upgrade = ref selectedPoint.upgradeData;
+        foreach (var item in items) item.SetProgress(upgrade.upgradingProgress);
+        var now = (selectedPoint.buildingInfo, (int)selectedPoint.garrison.value, upgrade.upgrading, owner.values.smithies.smithyCount,
             owner.FindGiftReceiver(), RecruitDelay.Find(selectedPoint));
         if (now == shown) return;
         shown = now;
@@ -160,9 +160,9 @@ internal sealed class BuildingMenuComponent : WoodenPanelComponent
         var isLeft = building.x < size.x / 2;
         var tip = building + new Vector2((isLeft ? 1 : -1) * Reach * camera.zoom, 0);
         var start = new Vector2(isLeft ? 12 : size.x - 12, float.Clamp(tip.y, Corner, size.y - Corner));
-        var way = tip - start;
-        painter.Push(Transform2D.From(start, Vector2.one, MathF.Atan2(way.y, way.x) * 180 / MathF.PI));
-        painter.Draw(painter.pictures.Get("sign/pointer"), new(0, -PointerWidth / 2, way.magnitude, PointerWidth), Color.white,
+        var delta = tip - start;
+        painter.Push(Transform2D.From(start, Vector2.one, MathF.Atan2(delta.y, delta.x) * 180 / MathF.PI));
+        painter.Draw(painter.pictures.Get("sign/pointer"), new(0, -PointerWidth / 2, delta.magnitude, PointerWidth), Color.white,
             owner.info.GetPalette()!.flagColor);
         painter.Pop();
     }

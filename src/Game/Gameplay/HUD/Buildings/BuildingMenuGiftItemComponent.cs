@@ -11,7 +11,7 @@ namespace VL2.Gameplay.HUD;
 /// Offers to give a building to the ally. This can't be undone, so the player must hold the button or its key. After a short press, the progress bar
 /// fills only partly.
 /// </summary>
-internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : BuildingMenuItemComponent(InputAction.COOPGift, person)
+internal sealed class BuildingMenuGiftItemComponent(PlayerInput playerInput) : BuildingMenuItemComponent(InputAction.COOPGift, playerInput)
 {
     private const float PressTime = 2, ShownPart = 0.3f;
 
@@ -31,7 +31,7 @@ internal sealed class BuildingMenuGiftItemComponent(PlayerInput person) : Buildi
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var isHeld = interactable && (isDown || controls.hotkeys.IsHeld(action) || pressTimer is > 0 and < ShownPart);
+        var isHeld = interactable && (isDown || playerInput.hotkeys.IsHeld(action) || pressTimer is > 0 and < ShownPart);
         Press(isHeld ? pressTimer + Frame.UnscaledDeltaTime / PressTime : 0);
     }
 

@@ -20,21 +20,21 @@ internal class BuildingMenuItemComponent : ButtonComponent
     private readonly TextComponent cost = new() { role = TextRole.Number };
     private readonly ImageComponent unit = new(), rulesLock = new() { picture = "icon/lock" };
 
-    public BuildingMenuItemComponent(InputAction action, PlayerInput controls)
+    public BuildingMenuItemComponent(InputAction action, PlayerInput playerInput)
     {
-        (this.action, this.controls) = (action, controls);
-        isShort = controls.root.people.Count > 1;
+        (this.action, this.playerInput) = (action, playerInput);
+        isShort = playerInput.root.playerInputs.Count > 1;
         (kind, skipsNavigation) = (ButtonKind.Card, true);
         (layout, padding) = (LineLayout.Column(2), (10, 6, 12, 14));
         var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         row.Add(icon.Size(50, 50).Align(Align.Center));
-        icon.Add(new KeyPrompt(controls, action));
-        var words = row.Add(new Group { layout = LineLayout.Column(0, Align.Center) }.Grow());
-        words.Add(title);
-        words.Add(note);
-        words.Add(upgradingProgress.Height(18).Margin((0, 3)));
+        icon.Add(new KeyPrompt(playerInput, action));
+        var texts = row.Add(new Group { layout = LineLayout.Column(0, Align.Center) }.Grow());
+        texts.Add(title);
+        texts.Add(note);
+        texts.Add(upgradingProgress.Height(18).Margin((0, 3)));
         if (isShort) note.maxLines = 2;
-        var price = isShort ? words.Add(new Group { layout = LineLayout.Row(4) }) : row;
+        var price = isShort ? texts.Add(new Group { layout = LineLayout.Row(4) }) : row;
         price.Add(cost.Align(Align.Center));
         price.Add((isShort ? unit.Size(24, 24) : unit.Size(32, 32)).Align(Align.Center));
         price.Add(rulesLock.Size(32, 32).Align(Align.Center));
@@ -42,7 +42,7 @@ internal class BuildingMenuItemComponent : ButtonComponent
 
     public InputAction action { get; }
 
-    protected PlayerInput controls { get; }
+    protected PlayerInput playerInput { get; }
 
     /// <summary>Whether the item is small and shows only the essentials, because several players share the screen.</summary>
     protected bool isShort { get; }
@@ -59,14 +59,14 @@ internal class BuildingMenuItemComponent : ButtonComponent
         if (offered == null) return;
         SetIcon(owner.GetPicture(offered));
         Describe(owner, offered.parameters!);
-        var obstacle = PointOrders.FindObstacle(owner, point, action);
+        var obstacle = BuildingOrders.FindObstacle(owner, point, action);
         if (obstacle is (var reason, 0)) note.SetText(reason); // if soldiers are missing, the price shows it
-        rulesLock.active = obstacle?.reason == PointOrders.AgainstRules;
+        rulesLock.active = obstacle?.reason == BuildingOrders.AgainstRules;
         SetEnabledState(obstacle == null);
         canBeBuilt = obstacle is null or { value: > 0 } || point.upgradeData.upgrading;
-        ShowCost(owner, obstacle?.value ?? PointOrders.GetCost(offered, point, action), isUnaffordable: obstacle != null);
-        ref var work = ref point.upgradeData;
-        ShowWork(work.upgrading && owner.battle.buildings[work.upgradeResult] == offered);
+        ShowCost(owner, obstacle?.value ?? BuildingOrders.GetCost(offered, point, action), isUnaffordable: obstacle != null);
+        ref var upgrade = ref point.upgradeData;
+        ShowWork(upgrade.upgrading && owner.battle.buildings[upgrade.upgradeResult] == offered);
     }
 
     /// <summary>Sets the progress of the work on the building.</summary>
@@ -115,6 +115,6 @@ internal class BuildingMenuItemComponent : ButtonComponent
         if (isBuilt && !upgradingProgress.active) motion.Hop();
         ShowProgress(isBuilt);
         SetColor(ButtonState.Disabled, isBuilt ? Theme.parchment : null);
-        if (isBuilt) icon.look = Look.Normal;
+        if (isBuilt) icon.colorMode = ColorMode.Normal;
     }
 }

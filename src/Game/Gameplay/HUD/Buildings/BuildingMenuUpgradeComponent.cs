@@ -15,7 +15,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
     /// <summary>Explains what the numbers don't show, such as slow recruiting.</summary>
     private readonly TextComponent remark = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
 
-    public BuildingMenuUpgradeComponent(InputAction action, PlayerInput controls) : base(action, controls)
+    public BuildingMenuUpgradeComponent(InputAction action, PlayerInput playerInput) : base(action, playerInput)
     {
         if (isShort) return;
         Add(statistics);

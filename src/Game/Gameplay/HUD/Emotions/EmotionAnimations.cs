@@ -50,7 +50,7 @@ internal static class EmotionAnimations
         scaleOverLife = new(new(0, 0.2f), new(0.3f, 0.6f), new(1, 0.5f)), colorOverLife = Gradient.Between(0.1f, 0.7f),
     };
 
-    public static readonly Controller controller = new Controller()
+    public static readonly AnimationController controller = new AnimationController()
         .Add(new State(Idle, 2.4f, loop: true, pose: Breathe) { onEnter = figure => ((EmotionFigure)figure).moment = 0 })
         .Add(EmotionMotion.Hop, 1.5f, Hop)
         .Add(EmotionMotion.Shake, 1.3f, Shake, steam, new(-20, -28), new(20, -28))
@@ -71,14 +71,15 @@ internal static class EmotionAnimations
 
     public static float GetLength(EmotionMotion motion) => controller.Find(Once(motion))!.length;
 
-    private static Controller Add(this Controller controller, EmotionMotion motion, float length, Action<Node, float> pose, Spray? spray = null,
-        params Vector2[] places)
+    private static AnimationController Add(this AnimationController controller, EmotionMotion motion, float length, Action<Node, float> pose,
+        Spray? spray = null,
+        params Vector2[] positions)
     {
         return controller
             .Add(new State(Once(motion), length, next: Idle, pose: Show) { moments = [(0, Emit), (1, Complete)] })
             .Add(new State(Endless(motion), length, loop: true, pose: Show) { moments = [(0, Emit)] });
 
-        void Emit(Node figure) => ((EmotionFigure)figure).Emit(spray, places);
+        void Emit(Node figure) => ((EmotionFigure)figure).Emit(spray, positions);
 
         void Show(Node figure, float time)
         {

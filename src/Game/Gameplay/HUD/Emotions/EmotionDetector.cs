@@ -44,7 +44,7 @@ internal sealed class EmotionBubble : HUDItem
     private readonly EmotionView view = new();
 
     /// <summary>Finds room for the bubble at the building.</summary>
-    private RoofRoom free;
+    private RoofPlacement free;
 
     public EmotionBubble(GameplayComponent root, Player player)
     {
@@ -84,7 +84,7 @@ internal sealed class EmotionBubble : HUDItem
 }
 
 /// <summary>Covers a player's face or icon with the emotion that the player is showing.</summary>
-internal sealed class EmotionFace : WindowComponent
+internal sealed class EmotionOverlay : WindowComponent
 {
     private readonly Player player;
     private readonly EmotionDetector watch;
@@ -94,7 +94,7 @@ internal sealed class EmotionFace : WindowComponent
     /// <param name="isHeard">
     /// Whether the emotion plays its sound here. Several views can show the same emotion, but only one should play the sound.
     /// </param>
-    public EmotionFace(Player player, bool isHeard = false)
+    public EmotionOverlay(Player player, bool isHeard = false)
     {
         this.player = player;
         watch = new(player);

@@ -27,10 +27,10 @@ public sealed class EmotionView : WindowComponent
 
     public override string? description => $"emotion {figure.info?.preView}";
 
-    public Look look
+    public ColorMode colorMode
     {
-        get => figure.look;
-        set => figure.look = value;
+        get => figure.colorMode;
+        set => figure.colorMode = value;
     }
 
     /// <summary>The colour of the helmet: the colour of the player who shows the emotion, or white.</summary>
@@ -63,9 +63,9 @@ public sealed class EmotionView : WindowComponent
         if (playSounds) AudioManager.Play(info.audioOnUse);
     }
 
-    public override void Arrange(Rect place)
+    public override void Arrange(Rect bounds)
     {
-        base.Arrange(place);
+        base.Arrange(bounds);
         var fit = MathF.Min(size.x, size.y) / EmotionFigure.Side;
         stand.position = new(size.x / 2, (size.y + EmotionFigure.Side * fit) / 2);
         stand.scale = new(fit, fit);
@@ -98,7 +98,7 @@ internal sealed class EmotionFigure : Node
 
     public EmotionInfo? info { get; set; }
 
-    public Look look { get; set; }
+    public ColorMode colorMode { get; set; }
 
     /// <summary>The colour of the helmet.</summary>
     public Color ownerColor { get; set; } = Color.white;
@@ -107,13 +107,13 @@ internal sealed class EmotionFigure : Node
     public float moment { get; set; }
 
     /// <summary>Emits particles such as tears or steam at these positions. Particles on the left side are mirrored.</summary>
-    public void Emit(Spray? spray, params Vector2[] places)
+    public void Emit(Spray? spray, params Vector2[] positions)
     {
         if (this.spray != spray)
         {
             foreach (var emitter in emitters) emitter.Destroy();
             this.spray = spray;
-            emitters = [.. places.Select(place => Add(new Emitter(spray!) { position = place, scale = new(place.x < 0 ? -1 : 1, 1) }))];
+            emitters = [.. positions.Select(position => Add(new Emitter(spray!) { position = position, scale = new(position.x < 0 ? -1 : 1, 1) }))];
         }
         foreach (var emitter in emitters) emitter.Play();
     }
@@ -122,6 +122,6 @@ internal sealed class EmotionFigure : Node
     {
         if (info is not { view.Length: > 0 }) return;
         var picture = info.view[(int)(moment * info.view.Length) % info.view.Length];
-        painter.Draw(painter.pictures.Get(picture), rect, Color.white, ownerColor, look);
+        painter.Draw(painter.pictures.Get(picture), rect, Color.white, ownerColor, colorMode);
     }
 }

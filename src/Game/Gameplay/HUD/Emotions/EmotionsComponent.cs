@@ -15,7 +15,7 @@ internal sealed class EmotionsComponent : WoodenPanelComponent
 {
     private const float Side = 52;
 
-    private readonly PlayerInput controls;
+    private readonly PlayerInput playerInput;
     private readonly HeroInfoComponent portrait;
     private readonly Align edge;
 
@@ -23,10 +23,10 @@ internal sealed class EmotionsComponent : WoodenPanelComponent
     private bool isHeld;
 
     /// <param name="edge">The edge of the screen at which the portrait is.</param>
-    public EmotionsComponent(PlayerInput controls, HeroInfoComponent portrait, Align edge)
+    public EmotionsComponent(PlayerInput playerInput, HeroInfoComponent portrait, Align edge)
     {
-        this.controls = acceptsOnly = controls;
-        player = controls.player;
+        this.playerInput = acceptsOnly = playerInput;
+        player = playerInput.player;
         this.portrait = portrait;
         this.edge = edge;
         showOnStart = false;
@@ -54,7 +54,7 @@ internal sealed class EmotionsComponent : WoodenPanelComponent
     public void Follow()
     {
         var wasHeld = isHeld;
-        isHeld = controls.joystick.layout.mode == Mode.Emotion;
+        isHeld = playerInput.joystick.layout.mode == Mode.Emotion;
         if (isHeld != wasHeld && isHeld != isVisible) Toggle();
     }
 
@@ -68,11 +68,11 @@ internal sealed class EmotionsComponent : WoodenPanelComponent
     }
 
     /// <summary>Centres the row on the portrait horizontally, but keeps it on the screen.</summary>
-    public override void Arrange(Rect place)
+    public override void Arrange(Rect bounds)
     {
-        var (wanted, face) = (Measure(place.size), portrait.placeOnStage);
-        var x = MathF.Max(place.xMin, MathF.Min(face.center.x - wanted.x / 2, place.xMax - wanted.x));
-        base.Arrange(new(x, edge == Align.Start ? place.yMin : place.yMax - wanted.y, wanted.x, wanted.y));
+        var (wanted, face) = (Measure(bounds.size), portrait.placeOnStage);
+        var x = MathF.Max(bounds.xMin, MathF.Min(face.center.x - wanted.x / 2, bounds.xMax - wanted.x));
+        base.Arrange(new(x, edge == Align.Start ? bounds.yMin : bounds.yMax - wanted.y, wanted.x, wanted.y));
     }
 
     private void OnReleased(PointerEvent release)
@@ -100,7 +100,7 @@ internal sealed class EmotionsComponent : WoodenPanelComponent
             EmotionSender.Show(player, slot);
             Hide();
         });
-        button.Add(new KeyPrompt(controls, Hotkeys.emotionActions[slot]).Margin((0, -18, 0, 0)).Align(Align.Center, Align.Start));
+        button.Add(new KeyPrompt(playerInput, Hotkeys.emotionActions[slot]).Margin((0, -18, 0, 0)).Align(Align.Center, Align.Start));
         return button;
     }
 }

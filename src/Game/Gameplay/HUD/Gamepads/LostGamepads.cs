@@ -31,27 +31,29 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     /// The players who have lost their gamepad. The first one in the list gets the next unrecognised gamepad. New entries are added at the front,
     /// because the gamepad that was lost last is the most likely to come back first.
     /// </summary>
-    public List<PlayerInput> people { get; } = [];
+    public List<PlayerInput> playerInputs { get; } = [];
 
     /// <summary>The players for whose gamepads the match waits, if it can be paused.</summary>
     public List<PlayerInput> awaited { get; } = [];
 
     /// <summary>Whether several people play at this machine.</summary>
-    public bool isShared => hud.people.Count > 1;
+    public bool isShared => hud.playerInputs.Count > 1;
 
     /// <summary>The player who gets the next unused gamepad on which a button is pressed.</summary>
-    private PlayerInput? next => people.FirstOrDefault() ?? (isShared && padOfFirst == null && mouseRestedFor >= HandTime ? hud.controls : null);
+    private PlayerInput? next
+        => playerInputs.FirstOrDefault() ?? (isShared && padOfFirst == null && mouseRestedFor >= HandTime ? hud.playerInput : null);
 
     /// <summary>Whether this gamepad is unused, and there is a player who can take it.</summary>
-    public bool IsFree(Pad pad) => next != null && !hud.people.Any(person => FindPad(person) == pad && !people.Contains(person));
+    public bool IsFree(Pad pad)
+        => next != null && !hud.playerInputs.Any(playerInput => FindPad(playerInput) == pad && !playerInputs.Contains(playerInput));
 
     /// <summary>Whether several people play at this machine, and none of them uses this gamepad.</summary>
-    public bool IsUnused(Pad pad) => isShared && !hud.people.Any(person => FindPad(person) == pad);
+    public bool IsUnused(Pad pad) => isShared && !hud.playerInputs.Any(playerInput => FindPad(playerInput) == pad);
 
-    public void Lose(PlayerInput person)
+    public void Lose(PlayerInput playerInput)
     {
-        people.Insert(0, person);
-        awaited.Insert(0, person);
+        playerInputs.Insert(0, playerInput);
+        awaited.Insert(0, playerInput);
     }
 
     /// <summary>Stops waiting for the first of the awaited players. This player can still take a gamepad later.</summary>
@@ -59,39 +61,40 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     {
         if (awaited is not [var first, ..]) return;
         awaited.Remove(first);
-        people.Remove(first);
-        people.Add(first);
+        playerInputs.Remove(first);
+        playerInputs.Add(first);
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         mouseRestedFor = Utilities.Set(ref mouse, Pointers.mouse) ? 0 : mouseRestedFor + elapsed;
-        for (var i = hud.people.Count - 1; i >= 0; i--)
-            if (hud.people[i] is var person && IsMissing(person) && !people.Contains(person))
+        for (var i = hud.playerInputs.Count - 1; i >= 0; i--)
+            if (hud.playerInputs[i] is var playerInput && IsMissing(playerInput) && !playerInputs.Contains(playerInput))
             {
-                Lose(person);
-                hud.CancelActions(person);
+                Lose(playerInput);
+                hud.CancelActions(playerInput);
             }
         if (Pad.all.FirstOrDefault(pad => pad is { isConnected: true, isUsed: true } && IsFree(pad)) is { } found) GiveTo(next!, found);
-        if (hud.controls is { } first) Follow(first);
+        if (hud.playerInput is { } first) Follow(first);
         if (hud.gameplay.isInFront && !hud.neverPauses && awaited is [var missed, ..]) hud.OnGamepadLost(missed);
     }
 
-    private Pad? FindPad(PlayerInput person) => person.isGuest ? person.pad : padOfFirst;
+    private Pad? FindPad(PlayerInput playerInput) => playerInput.isGuest ? playerInput.pad : padOfFirst;
 
     /// <summary>Whether the player's gamepad is gone although they need it. The first player can use the mouse instead.</summary>
-    private bool IsMissing(PlayerInput person) => !person.player.values.dead && FindPad(person) is { isGone: true }
-        && (person.isGuest || LastDevice.current == InputDevice.Gamepad);
+    private bool IsMissing(PlayerInput playerInput) => !playerInput.player.values.dead && FindPad(playerInput) is { isGone: true }
+        && (playerInput.isGuest || LastInputDevice.current == InputDevice.Gamepad);
 
     /// <summary>Updates the gamepad of the first player. They keep it while they use the mouse, unless it is gone.</summary>
     private void Follow(PlayerInput first)
     {
-        var isLost = people.Contains(first);
-        if (LastDevice.current == InputDevice.Gamepad)
+        var isLost = playerInputs.Contains(first);
+        if (LastInputDevice.current == InputDevice.Gamepad)
         {
             var canTake = !isLost && (!isShared || next == first);
-            if (canTake && !LastDevice.pad.isTaken) padOfFirst = LastDevice.pad; // after a guest has used a menu, the last gamepad is the guest's
+            // after a guest has used a menu, the last gamepad is the guest's
+            if (canTake && !LastInputDevice.pad.isTaken) padOfFirst = LastInputDevice.pad;
         }
         else if (hud.gameplay.isInFront && (isLost || padOfFirst is { isGone: true }))
         {
@@ -104,15 +107,15 @@ internal sealed class LostGamepads(HUDScreen hud) : Node
     /// <param name="next">The player who gets the gamepad, unless it is recognised as the gamepad of another player.</param>
     private void GiveTo(PlayerInput next, Pad pad)
     {
-        var person = people.Find(person => pad.isSameDevice && FindPad(person) == pad) ?? next;
-        (FindPad(person) ?? pad).Exchange(pad);
-        if (FindPad(person) == null) LastDevice.SwitchTo(pad);
-        Return(person);
+        var playerInput = playerInputs.Find(playerInput => pad.isSameDevice && FindPad(playerInput) == pad) ?? next;
+        (FindPad(playerInput) ?? pad).Exchange(pad);
+        if (FindPad(playerInput) == null) LastInputDevice.SwitchTo(pad);
+        Return(playerInput);
     }
 
-    private void Return(PlayerInput person)
+    private void Return(PlayerInput playerInput)
     {
-        people.Remove(person);
-        awaited.Remove(person);
+        playerInputs.Remove(playerInput);
+        awaited.Remove(playerInput);
     }
 }

@@ -60,7 +60,7 @@ public sealed class LostGamepadsScreen : Container
             return;
         }
         Hide();
-        if (lost.people.Count == 0) menu.Hide(); // if some players still have no gamepad, the menu stays open
+        if (lost.playerInputs.Count == 0) menu.Hide(); // if some players still have no gamepad, the menu stays open
     }
 
     protected override void LateUpdate(float elapsed)
@@ -71,7 +71,7 @@ public sealed class LostGamepadsScreen : Container
 
     private void ShowAwaited(IReadOnlyList<PlayerInput> awaited)
     {
-        var numbers = awaited.Select(person => LocalPlayerIds.GetNumber(person.player.userInfo!.id)).ToArray();
+        var numbers = awaited.Select(playerInput => LocalPlayerIds.GetNumber(playerInput.player.userInfo!.id)).ToArray();
         if (numbers.Length > 1) text.SetText("Sofa|UnpluggedSeveral", string.Join(", ", numbers.Order()), numbers[0]);
         else text.SetText(lost.isShared ? "Sofa|UnpluggedOf" : "Sofa|Unplugged", numbers.FirstOrDefault());
     }

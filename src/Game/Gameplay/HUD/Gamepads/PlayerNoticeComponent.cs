@@ -24,43 +24,43 @@ internal sealed class PlayerNoticeComponent : PanelComponent
     private double askedAt;
     private InputDevice askedOn;
 
-    public PlayerNoticeComponent(PlayerInput person, LostGamepads lost) : base(PanelKind.Wood)
+    public PlayerNoticeComponent(PlayerInput playerInput, LostGamepads lost) : base(PanelKind.Wood)
     {
-        (this.person, this.lost) = (person, lost);
+        (this.playerInput, this.lost) = (playerInput, lost);
         showOnStart = false;
         (layout, padding, box.largest) = (LineLayout.Column(Theme.smallGap), (16, 8, 16, 14), HUDScreen.MaxGrowth);
         Add(text.MaxWidth(MaxWidth).Align(Align.Center));
-        answers = Add(new AnswersComponent(person).Align(Align.Center));
+        answers = Add(new AnswersComponent(playerInput).Align(Align.Center));
     }
 
-    public PlayerInput person { get; }
+    public PlayerInput playerInput { get; }
 
     /// <summary>Whether the player is being asked if they give up. Until they answer, the buttons of their gamepad do nothing else.</summary>
     public bool isAsking { get; private set; }
 
-    private bool canGiveUp => !person.player.values.ended && person.player.battle.status == Battle.Status.Started;
+    private bool canGiveUp => !playerInput.player.values.ended && playerInput.player.battle.status == Battle.Status.Started;
 
     public void Ask()
     {
         isAsking = canGiveUp;
-        (askedAt, askedOn) = (Frame.RealTime, person.device);
+        (askedAt, askedOn) = (Frame.RealTime, playerInput.device);
     }
 
     /// <summary>Reads the answer from the player's gamepad. One button means yes, and any other button means no.</summary>
     public void ReadAnswer()
     {
-        if (!person.pad.hasNewPress || Frame.RealTime < askedAt + Theme.reactionTime) return;
+        if (!playerInput.pad.hasNewPress || Frame.RealTime < askedAt + Theme.reactionTime) return;
         isAsking = false;
-        if (person.pad.WentDown(AnswersComponent.Yes)) person.player.Surrender();
+        if (playerInput.pad.WentDown(AnswersComponent.Yes)) playerInput.player.Surrender();
     }
 
     /// <summary>Updates the notice. Must be called in each frame, even while the notice is hidden.</summary>
     public void Follow()
     {
-        var isLost = !person.player.values.dead && lost.people.Contains(person);
-        isAsking &= canGiveUp && !isLost && person.device == askedOn; // changing the device means no
+        var isLost = !playerInput.player.values.dead && lost.playerInputs.Contains(playerInput);
+        isAsking &= canGiveUp && !isLost && playerInput.device == askedOn; // changing the device means no
         answers.active = isAsking;
-        if (isLost) ShowLoss(lost.people[0]);
+        if (isLost) ShowLoss(lost.playerInputs[0]);
         else if (isAsking) text.SetText("Menu|GiveUpTitle");
         SetShown(isLost || isAsking);
     }
@@ -68,18 +68,18 @@ internal sealed class PlayerNoticeComponent : PanelComponent
     /// <param name="next">The player who gets the next gamepad that comes back.</param>
     private void ShowLoss(PlayerInput next)
     {
-        if (next == person) text.SetText("Sofa|UnpluggedHere");
+        if (next == playerInput) text.SetText("Sofa|UnpluggedHere");
         else text.SetText("Sofa|UnpluggedToo", LocalPlayerIds.GetNumber(next.player.userInfo!.id));
     }
 
     /// <summary>Shows which buttons mean yes and no.</summary>
-    private sealed class AnswersComponent(PlayerInput person) : WindowComponent
+    private sealed class AnswersComponent(PlayerInput playerInput) : WindowComponent
     {
         public const PadButton Yes = PadButton.North;
 
         private static readonly PromptRow row = new(height: 24, gap: 18);
 
-        private ButtonPrompt[] prompts => [new("Menu|GiveUp", Yes) { pad = person.pad }, new("Menu|Continue", PadButton.East) { pad = person.pad }];
+        private ButtonPrompt[] prompts => [new("Menu|GiveUp", Yes) { pad = playerInput.pad }, new("Menu|Continue", PadButton.East) { pad = playerInput.pad }];
 
         public override string description => $"prompts {string.Join(", ", prompts.Select(prompt => $"\"{prompt.text}\""))}";
 

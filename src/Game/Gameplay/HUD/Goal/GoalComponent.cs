@@ -29,13 +29,13 @@ public sealed class GoalComponent : WindowComponent
         var head = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         var sign = head.Add(new ImageComponent { picture = goal.rules.GetIconResource(Database.IconSize.Normal) });
         sign.Size(icon, icon).Align(Align.Center, Align.Start);
-        var words = head.Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center).Grow());
-        heading = words.Add(new TextComponent { role = role, stripsLinks = isPassing });
+        var texts = head.Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center).Grow());
+        heading = texts.Add(new TextComponent { role = role, stripsLinks = isPassing });
         WriteTask();
         if (!isBrief || goal.rules.hasBoard)
         {
-            var details = words.Add(new TextComponent { role = text, stripsLinks = isPassing });
-            details.SetText(() => DataText.Write(goal.rules.details, [battle.parameters]));
+            var details = texts.Add(new TextComponent { role = text, stripsLinks = isPassing });
+            details.SetText(() => TextPlaceholders.Write(goal.rules.details, [battle.parameters]));
         }
         foreach (var rule in goal.special) Add(new RuleLineComponent(isPassing) { role = text, signWidth = icon }.SetInfo(rule));
     }
@@ -51,6 +51,6 @@ public sealed class GoalComponent : WindowComponent
     /// </summary>
     private void WriteTask()
     {
-        if (Utilities.Set(ref task, ScrollingMapTask.Find(battle) ?? goal.rules.description)) heading.SetText(task);
+        if (Utilities.Set(ref task, MultiscreenTask.Find(battle) ?? goal.rules.description)) heading.SetText(task);
     }
 }

@@ -26,7 +26,7 @@ internal sealed class GoalPanel : PanelComponent
     private static readonly LineLayout row = LineLayout.Row(Theme.gap), column = LineLayout.Column(0);
 
     private readonly HUDScreen hud;
-    private readonly PanelPlacement spot;
+    private readonly PanelPlacement placement;
     private readonly CounterItemComponent? counter;
     private GoalComponent words;
 
@@ -42,8 +42,9 @@ internal sealed class GoalPanel : PanelComponent
     {
         this.hud = hud;
         var rules = BattleGoal.Of(battle).special.Length;
-        (padding, box.largest) = ((14, 6, 18, 10), hud.people.Count > 1 ? 1 : HUDScreen.MaxGrowth); // a shared screen has no room for a larger panel
-        spot = new(hud, this, rules > 1 ? MinWidthForRules : MinWidth, box.largest);
+        // A shared screen has no room for a larger panel.
+        (padding, box.largest) = ((14, 6, 18, 10), hud.playerInputs.Count > 1 ? 1 : HUDScreen.MaxGrowth);
+        placement = new(hud, this, rules > 1 ? MinWidthForRules : MinWidth, box.largest);
         words = Add(new GoalComponent(battle, isPassing: true, isBrief: true).Grow().Align(Align.Center));
         timeForRules = TimeForRule * rules;
         left = timeForRules + (countsDown ? FarewellTime : ReadingTime);
@@ -67,17 +68,17 @@ internal sealed class GoalPanel : PanelComponent
             RemovePart(words);
             words = AddPart(new GoalComponent(battle, isPassing: true).Grow()); // created anew each time, since rules can be added during a match
             counter?.active = false;
-            spot.Leave();
+            placement.Leave();
         }
         SetShown(isShown);
         (isAskedFor, left) = (true, LongReadingTime);
     }
 
-    public override void Arrange(Rect place)
+    public override void Arrange(Rect bounds)
     {
-        var found = spot.Keep(new((width, scale) => scale * Measure(new(width, place.height))));
-        scale = Vector2.one * spot.scale;
-        base.Arrange(Unscale(found with { x = spot.place.x })); // the text stays in place when the counter next to it disappears
+        var found = placement.Keep(new((width, scale) => scale * Measure(new(width, bounds.height))));
+        scale = Vector2.one * placement.scale;
+        base.Arrange(Unscale(found with { x = placement.place.x })); // the text stays in place when the counter next to it disappears
     }
 
     public override Vector2 Measure(Vector2 available)
@@ -92,10 +93,10 @@ internal sealed class GoalPanel : PanelComponent
         if (!isVisible) return;
         alpha = float.Clamp(alpha + (WindowSystem.Current is HintsScreen ? -elapsed : elapsed) / MakeWayTime, 0, 1);
         if (counter?.active == true) Count(battle.clock.GetSecondsToStartFloat());
-        spot.Look();
+        placement.Look();
         if (battle.status != Battle.Status.Started) return;
         left -= elapsed;
-        if (left < 0 || (!isAskedFor && hud.people.Any(IsBusy))) Hide();
+        if (left < 0 || (!isAskedFor && hud.playerInputs.Any(IsBusy))) Hide();
         else if (left < timeForRules && counter?.active == true) EndCount();
     }
 
@@ -106,7 +107,8 @@ internal sealed class GoalPanel : PanelComponent
         counter!.active = false;
     }
 
-    private static bool IsBusy(PlayerInput person) => person.gesture != null || person.skills.aim != null || person.hasGivenOrders;
+    private static bool IsBusy(PlayerInput playerInput)
+        => playerInput.gesture != null || playerInput.skills.aim != null || playerInput.hasGivenOrders;
 
     private void Count(float seconds)
     {

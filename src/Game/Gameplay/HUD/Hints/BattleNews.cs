@@ -75,12 +75,12 @@ internal sealed class RuleReminders(HUDScreen hud) : Node
 /// <summary>
 /// When the toad bursts, tells the players that all buildings are back at level 1. The first time, they are warned before it happens.
 /// </summary>
-internal sealed class ToadNews(HUDScreen hud, Toad toad) : Node
+internal sealed class ToadBurstMessage(HUDScreen hud, Toad toad) : Node
 {
     private const float ReadingTime = 6;
     private const string KnownKey = "Battle.Knows.FullToad";
 
-    private NewEventDetector lastBurst;
+    private MatchEventDetector lastBurst;
     private int warningId;
 
     protected override void Update(float elapsed)
@@ -114,7 +114,7 @@ internal sealed class ScriptMessages(HUDScreen hud) : Node
 }
 
 /// <summary>On maps where the match moves from screen to screen, shows the current task from time to time.</summary>
-internal sealed class JourneyReminders(HUDScreen hud) : Node
+internal sealed class MultiscreenTaskReminders(HUDScreen hud) : Node
 {
     private const float ReadingTime = 8;
 
@@ -127,11 +127,11 @@ internal sealed class JourneyReminders(HUDScreen hud) : Node
 
     protected override void Update(float elapsed)
     {
-        var latest = hud.gameplay.battle is { status: Battle.Status.Started, isOver: false } battle ? ScrollingMapTask.Find(battle) : null;
+        var latest = hud.gameplay.battle is { status: Battle.Status.Started, isOver: false } battle ? MultiscreenTask.Find(battle) : null;
         if (latest != task) Follow(latest);
         untilReminder -= elapsed;
         if (hud.goal.isVisible) textId = hud.hints.RemoveText(textId);
-        else if (task == ScrollingMapTask.Leave)
+        else if (task == MultiscreenTask.Leave)
         {
             var seconds = MathF.Ceiling(hud.gameplay.battle.environment.scroller.secondsToLeave);
             textId = hud.hints.AddPersistentText(seconds > 0 ? "Journey|LeaveIn" : task, textId, values: seconds);
@@ -147,6 +147,6 @@ internal sealed class JourneyReminders(HUDScreen hud) : Node
     {
         textId = hud.hints.RemoveText(textId);
         (task, untilReminder) = (latest, 0);
-        if (task == ScrollingMapTask.Leave) AudioManager.Play("match/raid");
+        if (task == MultiscreenTask.Leave) AudioManager.Play("match/raid");
     }
 }

@@ -27,8 +27,8 @@ internal sealed class BlockingWalls(GameplayComponent gameplay)
     private List<PointInfo> towers => battle.gameplay.points.FindAll(point => point.type == PointInfo.Type.Tower);
 
     /// <returns>The wall at this position; null if there is none.</returns>
-    public DestructibleObjectInfo? FindAt(Vector2 place) => standing.FirstOrDefault(wall
-        => Array.Exists(wall.pieces, piece => Vector2.Distance(piece + DestructibleObjectInfo.middle, place) < Reach));
+    public DestructibleObjectInfo? FindAt(Vector2 position) => standing.FirstOrDefault(wall
+        => Array.Exists(wall.pieces, piece => Vector2.Distance(piece + DestructibleObjectInfo.middle, position) < Reach));
 
     /// <returns>
     /// The position of a tower that could shoot at a wall, followed by the position of this wall; null if the player can reach no such tower.

@@ -31,10 +31,10 @@ internal sealed class FirstTimeHints(HUDScreen hud) : Node
     private int taskId;
     private float taskPause;
 
-    private bool isAlone => hud.people.Count == 1 && hud.gameplay.battle.canPause;
+    private bool isAlone => hud.playerInputs.Count == 1 && hud.gameplay.battle.canPause;
 
     /// <summary>Whether a player aims with a card. All lines are hidden meanwhile, so nobody would read a new one.</summary>
-    private bool isAiming => hud.people.Any(person => person.skills.aim != null);
+    private bool isAiming => hud.playerInputs.Any(playerInput => playerInput.skills.aim != null);
 
     /// <summary>Whether the match is about to move on to the next part of the map.</summary>
     private bool isLeaving => hud.gameplay.battle.environment.scroller.nextScreen != null;
@@ -42,7 +42,8 @@ internal sealed class FirstTimeHints(HUDScreen hud) : Node
     /// <summary>Whether the player is being shown how to do something. Meanwhile only vital explanations appear.</summary>
     private bool isLearning => hud.finger?.tip != null;
 
-    private bool isBusy => !hud.gameplay.isInFront || hud.people.Any(person => person.gesture != null || person.pointWithMenu != null);
+    private bool isBusy
+        => !hud.gameplay.isInFront || hud.playerInputs.Any(playerInput => playerInput.gesture != null || playerInput.pointWithMenu != null);
 
     /// <summary>Marks everything that can be explained in this match as known to the player, or as new.</summary>
     internal static void SetKnown(GameplayComponent gameplay, bool areKnown)
@@ -54,7 +55,7 @@ internal sealed class FirstTimeHints(HUDScreen hud) : Node
     {
         if (hud.gameplay.battle.status != Battle.Status.Started) return;
         if (task != null) FollowTask(task, elapsed);
-        if (hud.controls!.player.values.ended)
+        if (hud.playerInput!.player.values.ended)
         {
             EndTask();
             Destroy();
@@ -118,9 +119,9 @@ internal sealed class FirstTimeHints(HUDScreen hud) : Node
     /// <summary>Whether units of the player are on their way to a building of the task.</summary>
     private bool IsOnTheWay(HintTopic task)
     {
-        var places = task.places;
+        var positions = task.places;
         foreach (var group in hud.gameplay.battle.units.groups)
-            if (group.owner == hud.controls!.player && places.Contains(group.toPoint.position)) return true;
+            if (group.owner == hud.playerInput!.player && positions.Contains(group.toPoint.position)) return true;
         return false;
     }
 

@@ -89,7 +89,7 @@ public sealed partial class HintComponent
         }
 
         /// <summary>The height of the line on the screen.</summary>
-        public float GetHeight() => hints.spot.scale * Measure(new(hints.spot.width, hints.size.y)).y;
+        public float GetHeight() => hints.placement.scale * Measure(new(hints.placement.width, hints.size.y)).y;
 
         public void SetTimeLeft(float time) => lifeTime = age + time;
 
@@ -107,7 +107,7 @@ public sealed partial class HintComponent
 
         public void Arrange()
         {
-            var wanted = Measure(new(hints.spot.width, hints.size.y));
+            var wanted = Measure(new(hints.placement.width, hints.size.y));
             Arrange(new(0, 0, wanted.x, wanted.y));
             UpdateAnimation(age);
         }
@@ -117,10 +117,10 @@ public sealed partial class HintComponent
             var leaving = time + last - lifeTime;
             var fading = leaving >= 0 ? leaving : MathF.Min(first + time, 0);
             alpha = fadeAlpha.Evaluate(fading);
-            var (place, usual) = (hints.spot.place, hints.spot.scale);
+            var (bounds, usual) = (hints.placement.place, hints.placement.scale);
             var factor = usual * fadeScale.Evaluate(fading) * loopScale.Evaluate(first + time);
             scale = Vector2.one * factor;
-            position = new Vector2(place.center.x, place.yMin + top + usual * size.y / 2) - size * (factor / 2);
+            position = new Vector2(bounds.center.x, bounds.yMin + top + usual * size.y / 2) - size * (factor / 2);
         }
     }
 }

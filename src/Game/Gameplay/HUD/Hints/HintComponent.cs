@@ -20,7 +20,7 @@ public sealed partial class HintComponent : WindowComponent
 
     private readonly List<Entry> entries = [];
     private readonly ObjectPool lines;
-    private readonly PanelPlacement spot;
+    private readonly PanelPlacement placement;
     private readonly HUDScreen hud;
 
     /// <summary>Whether the lines are hidden because they would cover a fight.</summary>
@@ -30,7 +30,7 @@ public sealed partial class HintComponent : WindowComponent
     internal HintComponent(HUDScreen hud)
     {
         this.hud = hud;
-        spot = new(hud, this, largest: HUDScreen.MaxGrowth) { isBeingRead = () => alpha > 0 && entries.Exists(entry => entry.hasAppeared) };
+        placement = new(hud, this, largest: HUDScreen.MaxGrowth) { isBeingRead = () => alpha > 0 && entries.Exists(entry => entry.hasAppeared) };
         lines = new(this);
         lines.Preload(CreateEntry, ReadyLines);
     }
@@ -45,9 +45,9 @@ public sealed partial class HintComponent : WindowComponent
     {
         get
         {
-            foreach (var person in hud.people)
-                if (person.skills.aim != null) return true;
-            return spot.isMisplaced || isInFight || WindowSystem.Current is HintsScreen || (entries.Count > 0 && spot.hidesAim);
+            foreach (var playerInput in hud.playerInputs)
+                if (playerInput.skills.aim != null) return true;
+            return placement.isMisplaced || isInFight || WindowSystem.Current is HintsScreen || (entries.Count > 0 && placement.hidesAim);
         }
     }
 
@@ -118,8 +118,8 @@ public sealed partial class HintComponent : WindowComponent
             y += entry.GetHeight() + PositionDelta;
             i++;
         }
-        if (entries.Count == 0) spot.Leave();
-        else if (spot.isMisplaced && alpha == 0) ArrangeParts();
+        if (entries.Count == 0) placement.Leave();
+        else if (placement.isMisplaced && alpha == 0) ArrangeParts();
     }
 
     private void LookBelow(float elapsed)
@@ -127,13 +127,13 @@ public sealed partial class HintComponent : WindowComponent
         lookedFor += elapsed;
         if (lookedFor < LookTime) return;
         lookedFor = 0;
-        isInFight = entries.Count > 0 && !isAwaited && spot.hidesFight;
-        spot.Look();
+        isInFight = entries.Count > 0 && !isAwaited && placement.hidesFight;
+        placement.Look();
     }
 
     protected override void ArrangeParts()
     {
-        if (entries.Count > 0) spot.Keep(new(Measure));
+        if (entries.Count > 0) placement.Keep(new(Measure));
         foreach (var entry in entries) entry.Arrange();
     }
 

@@ -26,15 +26,15 @@ internal sealed record HintTopic(string name, Func<IEnumerable<Vector2>?> find, 
     /// <summary>The records from which the text takes numbers.</summary>
     public object[] about { get; init; } = [];
 
-    public string text => DataText.Write($"Sight|{name}", about);
+    public string text => TextPlaceholders.Write($"Sight|{name}", about);
 
     /// <summary>Everything that can be explained in a match, the most urgent first.</summary>
     public static IEnumerable<HintTopic> FindAll(GameplayComponent gameplay)
         => from sight in FindOnMap(gameplay)
-           select sight with { find = () => sight.find() is { } places && places.All(place => IsHere(gameplay, place)) ? places : null };
+           select sight with { find = () => sight.find() is { } found && found.All(position => IsHere(gameplay, position)) ? found : null };
 
-    private static bool IsHere(GameplayComponent gameplay, Vector2 place)
-        => gameplay.battle.multiscreen.IsPointInsideScreen(gameplay.actor, place);
+    private static bool IsHere(GameplayComponent gameplay, Vector2 position)
+        => gameplay.battle.multiscreen.IsPointInsideScreen(gameplay.actor, position);
 
     private static IEnumerable<HintTopic> FindOnMap(GameplayComponent gameplay)
     {
@@ -53,7 +53,7 @@ internal sealed record HintTopic(string name, Func<IEnumerable<Vector2>?> find, 
         yield return new("Gorvak", () => battle.environment.gorvak is { } gorvak ? [gorvak.config.position] : null, isVital: true);
         // Ground comes before the less urgent things, because an army soon leaves it again.
         foreach (var ground in new GroundHintTopics(gameplay).FindAll()) yield return ground;
-        yield return new("Wide", () => gameplay.look.isPossible && gameplay.controls?.device == InputDevice.Mouse);
+        yield return new("Wide", () => gameplay.look.isPossible && gameplay.playerInput?.device == InputDevice.Mouse);
         yield return new("Toad", () => battle.environment.toad is { } toad ? [toad.config.position] : null, isVital: true);
         yield return new("Tide", () => battle.battleRoyal != null && gameplay.camera.ground.scenery.sea, isVital: true);
         yield return new("Lantern", () => battle.battleRoyal != null && !gameplay.camera.ground.scenery.sea, isVital: true);
@@ -116,11 +116,11 @@ internal sealed class GroundHintTopics(GameplayComponent gameplay)
     private Vector2[]? FindNext(MapZonesModule.ZoneInfo[] ground)
     {
         if (ground[0].zoneType.HasFlag(ZoneType.Water) && battle.environment.weather.GetPuddlesSlowdownFactor() < 0.5f) return null;
-        foreach (var army in battle.units.groups)
+        foreach (var group in battle.units.groups)
         {
-            if (!gameplay.IsOwn(army.owner) || army.isFake || army.route.isFlying) continue;
-            var ahead = FindPlaceAhead(army);
-            if (Array.Find(ground, zone => (ahead is { } place && zone.IsPointInside(place)) || IsOn(zone, army)) is not { } reached) continue;
+            if (!gameplay.IsOwn(group.owner) || group.isFake || group.route.isFlying) continue;
+            var ahead = FindPlaceAhead(group);
+            if (Array.Find(ground, zone => (ahead is { } position && zone.IsPointInside(position)) || IsOn(zone, group)) is not { } reached) continue;
             reached.polygon.GetBound(out var middle, out _);
             return [middle];
         }
@@ -128,15 +128,15 @@ internal sealed class GroundHintTopics(GameplayComponent gameplay)
     }
 
     /// <returns>A position on the route a short way ahead of an army's front; null if the army isn't moving, or has almost arrived.</returns>
-    private static Vector2? FindPlaceAhead(UnitGroup army)
+    private static Vector2? FindPlaceAhead(UnitGroup group)
     {
-        var (way, left) = (army.route.spline, army.progress.minDistanceToTarget - Ahead);
-        return left >= 0 && left <= way.length ? way.GetPosition(0, way.length - left, army.direction) : null;
+        var (route, left) = (group.route.spline, group.progress.minDistanceToTarget - Ahead);
+        return left >= 0 && left <= route.length ? route.GetPosition(0, route.length - left, group.direction) : null;
     }
 
-    private static bool IsOn(MapZonesModule.ZoneInfo ground, UnitGroup army)
+    private static bool IsOn(MapZonesModule.ZoneInfo ground, UnitGroup group)
     {
-        foreach (var unit in army.units)
+        foreach (var unit in group.units)
             if (!unit.values.isDead && ground.IsPointInside(unit.position)) return true;
         return false;
     }
@@ -174,7 +174,7 @@ internal sealed class BuildingHintTopics(GameplayComponent gameplay)
     /// <summary>Whether a player's army has grown so much during this battle that recruits come more slowly.</summary>
     private bool HasSlowerRecruits()
     {
-        var isCrowded = gameplay.people.Any(person => person.player.army.GetProductionFactor() < 1);
+        var isCrowded = gameplay.playerInputs.Any(playerInput => playerInput.player.army.GetProductionFactor() < 1);
         hadRoom |= !isCrowded;
         return isCrowded && hadRoom;
     }

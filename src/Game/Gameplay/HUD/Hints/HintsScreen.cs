@@ -27,17 +27,17 @@ public sealed class HintsScreen : Container
     private readonly BackgroundCloseable closing = new() { enabled = false };
     private HUDScreen hud = null!;
     private LocalizationKey text;
-    private IReadOnlyList<Vector2> places = [];
+    private IReadOnlyList<Vector2> positions = [];
     private Action? onOverlooked;
     private float age;
 
-    /// <param name="places">The positions on the map that the text is about; empty if there are none.</param>
+    /// <param name="positions">The positions on the map that the text is about; empty if there are none.</param>
     /// <param name="onOverlooked">Called if the player closes the text too early to have read it, unless they press its button.</param>
-    public void OnParametersPass(HUDScreen hud, LocalizationKey text, IReadOnlyList<Vector2> places, Action? onOverlooked = null)
+    public void OnParametersPass(HUDScreen hud, LocalizationKey text, IReadOnlyList<Vector2> positions, Action? onOverlooked = null)
     {
         this.hud = hud;
         this.text = text;
-        this.places = places;
+        this.positions = positions;
         this.onOverlooked = onOverlooked;
     }
 
@@ -48,7 +48,7 @@ public sealed class HintsScreen : Container
         base.OnShowBegin();
         hud.gameplay.battle.Pause();
         AudioManager.PauseSFX();
-        hud.gameplay.cameraFocus.lit = places;
+        hud.gameplay.cameraFocus.lit = positions;
     }
 
     public override void OnShowEnd()
@@ -104,7 +104,7 @@ public sealed class HintsScreen : Container
 
     protected override void BuildLayout(Ui ui)
     {
-        var speech = ui.Root(new HintSpeech(hud.controls!.player, text)).Align(Align.Center, FindEdge())
+        var speech = ui.Root(new HintSpeech(hud.playerInput!.player, text)).Align(Align.Center, FindEdge())
             .Margin((Theme.gap, hud.speechTop, Theme.gap, BottomBarComponent.Height + Theme.smallGap));
         speech.Add(ui.NextButton("Hint|Read")).SetCallback(Answer);
         ui.Module(closing);
@@ -117,12 +117,12 @@ public sealed class HintsScreen : Container
     private Align FindEdge()
     {
         var (cameraFocus, land) = (hud.gameplay.cameraFocus, hud.landPlace);
-        var seen = places.Count > 0 ? places : [.. hud.gameplay.battle.gameplay.points.Where(point => point.owner == hud.controls!.player)
-            .Select(point => point.position).Where(place => land.Contains(cameraFocus.PredictPosition(place)))];
+        var seen = positions.Count > 0 ? positions : [.. hud.gameplay.battle.gameplay.points.Where(point => point.owner == hud.playerInput!.player)
+            .Select(point => point.position).Where(position => land.Contains(cameraFocus.PredictPosition(position)))];
         if (seen.Count == 0) return Align.Start;
-        var above = seen.Min(place => cameraFocus.PredictPosition(place + new Vector2(0, ProtectedAreas.Roof)).y) - hud.speechTop;
-        var below = land.yMax - GameplayHUDComponent.Height - seen.Max(place => cameraFocus.PredictPosition(place).y);
-        return above >= below || (places.Count > 0 && above >= MinRoom) ? Align.Start : Align.End;
+        var above = seen.Min(position => cameraFocus.PredictPosition(position + new Vector2(0, ProtectedAreas.Roof)).y) - hud.speechTop;
+        var below = land.yMax - GameplayHUDComponent.Height - seen.Max(position => cameraFocus.PredictPosition(position).y);
+        return above >= below || (positions.Count > 0 && above >= MinRoom) ? Align.Start : Align.End;
     }
 
     private bool IsOnText(PointerEvent press) => Get<HintSpeech>()!.placeOnStage.Contains(press.position);

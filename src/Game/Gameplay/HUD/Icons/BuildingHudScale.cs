@@ -25,11 +25,11 @@ internal static class BuildingHudScale
     /// <summary>The largest scale at which the HUD doesn't hide the other building.</summary>
     private static float FindMost(GameplayComponent root, Point point, Point other, Rect sign)
     {
-        var (zoom, way) = (root.camera.zoom, other.position - point.position - point.hud.offset);
-        if (way.y > 0) return 1; // the HUD can't hide a building above it
-        var below = -(way.y + other.visual.view.top) * zoom / sign.yMax;
-        var right = (way.x - Walls) * zoom / sign.xMax;
-        var left = (way.x + Walls) * zoom / sign.xMin;
+        var (zoom, delta) = (root.camera.zoom, other.position - point.position - point.hud.offset);
+        if (delta.y > 0) return 1; // the HUD can't hide a building above it
+        var below = -(delta.y + other.visual.view.top) * zoom / sign.yMax;
+        var right = (delta.x - Walls) * zoom / sign.xMax;
+        var left = (delta.x + Walls) * zoom / sign.xMin;
         return MathF.Max(below, MathF.Max(left, right));
     }
 }

@@ -38,24 +38,24 @@ internal sealed class EffectIcons(GameplayComponent root)
 
     private void Arrange(EffectIcon[] neighbours, float elapsed)
     {
-        var (building, places) = (root.points[neighbours[0].point.index], FindPlaces(neighbours.Length));
-        var size = FindSize(building, places.Length);
-        MakeRoom(places, building.hud, size / root.camera.zoom);
+        var (building, positions) = (root.points[neighbours[0].point.index], FindPlaces(neighbours.Length));
+        var size = FindSize(building, positions.Length);
+        MoveApart(positions, building.hud, size / root.camera.zoom);
         var step = float.Min(1, root.battle.parameters.effects.layout.speed * elapsed);
-        for (var i = 0; i < places.Length; i++)
+        for (var i = 0; i < positions.Length; i++)
         {
             neighbours[i].diameter = size;
-            neighbours[i].offset = Vector2.Lerp(neighbours[i].offset, places[i], step);
+            neighbours[i].offset = Vector2.Lerp(neighbours[i].offset, positions[i], step);
         }
     }
 
     private Vector2[] FindPlaces(int count)
     {
-        var (layout, previous, places) = (root.battle.parameters.effects.layout, 0, new Vector2[count]);
+        var (layout, previous, positions) = (root.battle.parameters.effects.layout, 0, new Vector2[count]);
         for (var i = 0; i < count; i++)
-            places[i] = Geometry.ArrangeByEllipse(layout.childAlignment, i, ref previous, count, layout.radiusX, layout.radiusY,
+            positions[i] = Geometry.ArrangeByEllipse(layout.childAlignment, i, ref previous, count, layout.radiusX, layout.radiusY,
                 layout.bothSided, layout.bothSidedSorted, layout.startAngle, layout.maxAnglePerElement, layout.angle);
-        return places;
+        return positions;
     }
 
     /// <summary>
@@ -66,15 +66,15 @@ internal sealed class EffectIcons(GameplayComponent root)
             EffectIcon.Diameter * float.Min(WindowSystem.usualScale, 1), EffectIcon.Diameter);
 
     /// <summary>Moves icons up that would hide the number of the building, or each other.</summary>
-    /// <param name="places">The positions from top to bottom, relative to the building.</param>
+    /// <param name="positions">The positions from top to bottom, relative to the building.</param>
     /// <param name="size">The height of an icon on the map.</param>
-    private void MakeRoom(Vector2[] places, GameplayHUDComponent number, float size)
+    private void MoveApart(Vector2[] positions, GameplayHUDComponent number, float size)
     {
         var least = number.offset.y - (number.place.y - number.position.y) / root.camera.zoom + size / 2;
-        for (var i = places.Length - 1; i >= 0; i--)
+        for (var i = positions.Length - 1; i >= 0; i--)
         {
-            places[i] = new(places[i].x, float.Max(places[i].y, least));
-            least = places[i].y + size;
+            positions[i] = new(positions[i].x, float.Max(positions[i].y, least));
+            least = positions[i].y + size;
         }
     }
 }

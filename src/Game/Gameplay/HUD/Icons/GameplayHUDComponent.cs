@@ -42,9 +42,9 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
 
     /// <summary>The mark that tells the owner to leave the building; null outside of a battle royale.</summary>
     private readonly RoofMark? leaveMark;
-    private FillingBoard units = new(Color.white, 0);
-    private FillingBoard work = new(Theme.accent, 0);
-    private FillingBoard losses = new(Theme.bad, 0);
+    private SmallProgressBar units = new(Color.white, 0);
+    private SmallProgressBar work = new(Theme.accent, 0);
+    private SmallProgressBar losses = new(Theme.bad, 0);
 
     /// <summary>The number of units that is shown; null while a "?" is shown instead.</summary>
     private int? shown;
@@ -157,7 +157,7 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
     {
         ref readonly var hidden = ref root.battle.tutorials.values;
         count.active = !IsHidden(hidden.hiddenCounts);
-        upgradeMark.active = info.owner.isLocalNotBot && !IsHidden(hidden.hiddenArrows) && root.controls != null
+        upgradeMark.active = info.owner.isLocalNotBot && !IsHidden(hidden.hiddenArrows) && root.playerInput != null
             && UsersManager.instance.settings is { drawTipsVillages: true, showUpgradeArrows: true } && info.upgradeRules.CanUpgradeToNextLevel();
         upgradeMark.position = new(board.xMax - 1, board.y + 3 * MathF.Sin((float)Frame.GameTime * 5));
         allyMark.active = root.IsAlly(visual.currentVisualOwner);
@@ -171,7 +171,7 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
     {
         var isMine = info.owner.isLocalNotBot;
         var isTold = (isMine || root.IsAlly(info.owner)) && !IsHidden(root.battle.tutorials.values.hiddenAlarms);
-        var alarm = isTold ? AttackAlarm.Find(root, info) : default;
+        var alarm = isTold ? IncomingAttacks.Find(root, info) : default;
         isAlarmed = alarm.isRaised;
         (alert.isShown, alert.count) = (isAlarmed, alarm.count);
         if (leaveMark == null) return;

@@ -14,7 +14,7 @@ internal sealed class HealthBar : HUDItem
 
     private static readonly Rect bar = new(-32, 0, 64, 12);
 
-    private FillingBoard left = new(Theme.accent, 1);
+    private SmallProgressBar left = new(Theme.accent, 1);
     private float time;
 
     /// <param name="below">The distance between the thing and the bar below it.</param>

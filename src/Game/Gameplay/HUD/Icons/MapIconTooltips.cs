@@ -37,7 +37,7 @@ internal sealed class MapIconTooltips : WindowComponent
     }
 
     /// <summary>Places this component over the icon, because the tooltip appears next to this component.</summary>
-    public override void Arrange(Rect place) => base.Arrange(sign?.explainedPlace ?? default);
+    public override void Arrange(Rect bounds) => base.Arrange(sign?.explainedPlace ?? default);
 
     protected override void Update(float elapsed)
     {
@@ -65,15 +65,15 @@ internal sealed class MapIconTooltips : WindowComponent
 
     private IMapIcon? FindSign()
     {
-        if (FindPointedAt() is not { } place) return null;
+        if (FindPointedAt() is not { } position) return null;
         var signs = gameplay.layers.signs.Children;
         for (var i = signs.Count - 1; i >= 0; i--) // in each frame, so without allocations
-            if (signs[i] is IMapIcon sign && sign.explainedPlace?.Contains(place) == true) return sign;
+            if (signs[i] is IMapIcon sign && sign.explainedPlace?.Contains(position) == true) return sign;
         return null;
     }
 
     /// <summary>The position of the mouse or of a single finger, if it points at the map; null otherwise.</summary>
-    private Vector2? FindPointedAt() => LastDevice.current switch
+    private Vector2? FindPointedAt() => LastInputDevice.current switch
     {
         InputDevice.Mouse when gameplay.isPointedAt => Pointers.mouse,
         InputDevice.Touch when Pointers.touches is [var finger] && WindowInput.FindAt(finger.position) == gameplay => finger.position,

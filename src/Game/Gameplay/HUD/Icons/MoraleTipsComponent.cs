@@ -44,16 +44,16 @@ internal sealed class MoraleTipsComponent : Node
         {
             if (root.hasSkipped) element.Forget();
             if (element.FindChange() is not { } change || element.player.morale.ignoreMorale) continue;
-            if (UsersManager.instance.settings.drawTipsMorale && root.perception.IsVisible(change.place))
-                Spawn(element.player, change.place, change.increased);
+            if (UsersManager.instance.settings.drawTipsMorale && root.perception.IsVisible(change.position))
+                Spawn(element.player, change.position, change.increased);
         }
     }
 
-    private void Spawn(Player player, Vector2 place, bool increased)
+    private void Spawn(Player player, Vector2 position, bool increased)
     {
         var stars = increased ? risingStars : fallingStars;
         stars.startColor = player.info.GetPalette()!.crownColor;
-        stars.Emit(1, place);
+        stars.Emit(1, position);
     }
 }
 
@@ -84,7 +84,7 @@ internal sealed class MoraleTipsPlayerElement
     private int level => (int)player.morale.GetMoraleStarsCount();
 
     /// <returns>The position for the star, and whether a level was gained; null if no star should appear.</returns>
-    public (Vector2 place, bool increased)? FindChange()
+    public (Vector2 position, bool increased)? FindChange()
     {
         var (before, now) = (lastLevel, level);
         lastLevel = now;
@@ -92,7 +92,7 @@ internal sealed class MoraleTipsPlayerElement
         if (now < before && player.battle.time.IsPast(lossTick, CooldownRecallTime)) return null;
         var isGain = now > before;
         var changed = isGain ? gainPosition : lossPosition;
-        return changed is { } place ? (place, isGain) : null;
+        return changed is { } position ? (position, isGain) : null;
     }
 
     /// <summary>Ignores all changes up to now, because the match has jumped to another time.</summary>
@@ -103,8 +103,8 @@ internal sealed class MoraleTipsPlayerElement
         var increased = player.morale.moralePoints >= lastPoints;
         lastPoints = player.morale.moralePoints;
         if (source.GetMoraleChangeSourceType() == MoraleChangeSourceType.Cooldown) return;
-        Vector2? place = source is GenericMoraleChangeSource ? null : source.GetMoraleChangeSourcePosition();
-        if (increased) gainPosition = place;
-        else (lossPosition, lossTick) = (place, player.battle.tick);
+        Vector2? position = source is GenericMoraleChangeSource ? null : source.GetMoraleChangeSourcePosition();
+        if (increased) gainPosition = position;
+        else (lossPosition, lossTick) = (position, player.battle.tick);
     }
 }

@@ -33,7 +33,7 @@ internal sealed class RaidSign : Node
     private readonly PointInfo source;
     private readonly PointInfo target;
     private readonly Sprite shield;
-    private FillingBoard wait = new(Theme.accent, 0);
+    private SmallProgressBar wait = new(Theme.accent, 0);
     private Spring growth = new() { target = 1 };
     private float time;
 
@@ -81,13 +81,13 @@ internal sealed class RaidSign : Node
         var camera = root.camera;
         var from = camera.WorldToScreen(source.position);
         var to = camera.WorldToScreen(target.position);
-        var room = camera.free.Inset(Margin);
-        room = room with { height = room.height - overPanels };
+        var area = camera.free.Inset(Margin);
+        area = area with { height = area.height - overPanels };
         var along = 0f;
-        while (along < 1 && !room.Contains(Vector2.Lerp(from, to, along))) along += Step;
-        var place = Vector2.Lerp(from, to, along);
-        var building = root.points.Select(point => camera.WorldToScreen(point.position)).MinBy(building => Vector2.Distance(place, building));
-        if (Vector2.Distance(place, building) >= FromBuilding) return place;
-        return new(building.x + (from.x < to.x ? -BesideBuilding : BesideBuilding), float.Clamp(place.y, room.yMin, room.yMax));
+        while (along < 1 && !area.Contains(Vector2.Lerp(from, to, along))) along += Step;
+        var position = Vector2.Lerp(from, to, along);
+        var building = root.points.Select(point => camera.WorldToScreen(point.position)).MinBy(building => Vector2.Distance(position, building));
+        if (Vector2.Distance(position, building) >= FromBuilding) return position;
+        return new(building.x + (from.x < to.x ? -BesideBuilding : BesideBuilding), float.Clamp(position.y, area.yMin, area.yMax));
     }
 }

@@ -40,8 +40,8 @@ internal sealed class RefillPreview(GameplayComponent root, PointInfo building, 
     /// <summary>How full the skill that a player aims at this building would make it, from 0 to 1; null if there is no such skill.</summary>
     private float? FindAimed()
     {
-        foreach (var person in root.people)
-            if (person.skills.aim is { } aim && aim.targets.Contains(building))
+        foreach (var playerInput in root.playerInputs)
+            if (playerInput.skills.aim is { } aim && aim.targets.Contains(building))
                 return aim.element.modificators.OfType<PointsRecoverUnitsVisual>().FirstOrDefault()?.recoverPercentTarget;
         return null;
     }

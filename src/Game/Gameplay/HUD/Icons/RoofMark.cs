@@ -22,7 +22,7 @@ public sealed class RoofMark : HUDItem
     private static readonly TextStyle number = new(22, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
 
     private readonly Point point;
-    private readonly RoofRoom free;
+    private readonly RoofPlacement free;
     private readonly Sprite sign;
     private readonly Label amount;
     private Spring growth;

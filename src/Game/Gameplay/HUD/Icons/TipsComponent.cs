@@ -73,7 +73,7 @@ internal abstract class TipItemComponent : HUDItem
     private const float Walls = 35;
 
     private readonly Point point;
-    private readonly RoofRoom free;
+    private readonly RoofPlacement free;
     private float left;
 
     protected TipItemComponent(GameplayComponent root, Point point)

@@ -94,12 +94,12 @@ internal sealed class MinimapComponent : WindowComponent
     }
 
     /// <summary>Finds the part of the map that the minimap shows: the area around all buildings, unless the map defines another part.</summary>
-    private static Rect FindLand(MapHeader map, IEnumerable<Vector2> places)
+    private static Rect FindLand(MapHeader map, IEnumerable<Vector2> positions)
     {
         if (map is { useCustomRectForMinimap: true, customMinimapRect: var part, customMinimapOffset: var shift })
             return part with { x = part.x + shift.x, y = part.y + shift.y };
-        var lowest = places.Aggregate(Vector2.Min) - new Vector2(300, 250);
-        var highest = places.Aggregate(Vector2.Max) + new Vector2(300, 350);
+        var lowest = positions.Aggregate(Vector2.Min) - new Vector2(300, 250);
+        var highest = positions.Aggregate(Vector2.Max) + new Vector2(300, 350);
         return new(lowest.x, lowest.y, highest.x - lowest.x, highest.y - lowest.y);
     }
 
@@ -108,11 +108,11 @@ internal sealed class MinimapComponent : WindowComponent
     /// <summary>Draws a building. Goals of the match are larger, and a circle pulses behind buildings with an attack alarm.</summary>
     private void DrawBuilding(Painter painter, Point point)
     {
-        var place = FindPlace(point.info.position);
+        var position = FindPlace(point.info.position);
         var (size, edge) = point.isGoal ? (GoalSize, Theme.accent) : (DotSize, Theme.outline);
-        if (point.hud.isAlarmed) DrawDot(painter, place, size + 8 + 5 * MathF.Sin((float)Frame.GameTime * 9), Theme.bad);
-        DrawDot(painter, place, size + 4, edge);
-        DrawDot(painter, place, size, point.visual.currentVisualOwner.info.GetPalette()!.flagColor);
+        if (point.hud.isAlarmed) DrawDot(painter, position, size + 8 + 5 * MathF.Sin((float)Frame.GameTime * 9), Theme.bad);
+        DrawDot(painter, position, size + 4, edge);
+        DrawDot(painter, position, size, point.visual.currentVisualOwner.info.GetPalette()!.flagColor);
     }
 
     private void DrawArmy(Painter painter, UnitGroup group)
@@ -159,15 +159,15 @@ internal sealed class MinimapComponent : WindowComponent
         DrawDot(painter, from, GoalSize - 4, Theme.accent);
     }
 
-    private static void DrawDot(Painter painter, Vector2 place, float size, Color color)
-        => painter.Fill(new(place.x - size / 2, place.y - size / 2, size, size), color, size / 2);
+    private static void DrawDot(Painter painter, Vector2 position, float size, Color color)
+        => painter.Fill(new(position.x - size / 2, position.y - size / 2, size, size), color, size / 2);
 
-    private Vector2 FindPlace(Vector2 place) => new((place.x - land.xMin) * mapScale, (land.yMax - place.y) * mapScale);
+    private Vector2 FindPlace(Vector2 position) => new((position.x - land.xMin) * mapScale, (land.yMax - position.y) * mapScale);
 
     private void LookAt(PointerEvent at)
     {
-        var place = ToLocal(at.position);
-        gameplay.look.LookAt(new(land.xMin + place.x / mapScale, land.yMax - place.y / mapScale));
+        var position = ToLocal(at.position);
+        gameplay.look.LookAt(new(land.xMin + position.x / mapScale, land.yMax - position.y / mapScale));
     }
 
     /// <summary>Paints the landscape without buildings, because these change.</summary>

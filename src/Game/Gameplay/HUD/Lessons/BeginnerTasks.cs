@@ -48,7 +48,7 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
 
     private readonly List<(FingerTip tip, Say words)> openTasks
         = [.. tasks.Where(item => IsMissing(item.tip.task, hud.gameplay.battle.setup.isLesson))];
-    private readonly LostVillageDetector lostVillageDetector = new(hud.controls!.player);
+    private readonly LostVillageDetector lostVillageDetector = new(hud.playerInput!.player);
     private int textId;
     private float wait = Pause;
 
@@ -57,7 +57,7 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
     private bool hasStartedHints, hasLostEmptyVillage;
     private int villageLessons;
 
-    private Player player => hud.controls!.player;
+    private Player player => hud.playerInput!.player;
 
     /// <summary>Whether there is a temporary hint, or something is highlighted on the map.</summary>
     private bool isExplaining => hud.hints.hasTemporaryLine || hud.gameplay.cameraFocus.lit.Count > 0;
@@ -84,7 +84,7 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
     {
         if (hud.gameplay.battle.time.GetBattleTime() <= TimeBeforeWords) return;
         hud.finger!.tip ??= new() { task = FingerTask.Send };
-        textId = hud.hints.AddPersistentText(LessonComponent.FindText(firstWords, hud.controls!.device), textId);
+        textId = hud.hints.AddPersistentText(LessonComponent.FindText(firstWords, hud.playerInput!.device), textId);
     }
 
     private void StartHints()
@@ -123,7 +123,7 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
     private void NoticeLostVillage()
     {
         if (!openTasks.Exists(item => item.tip.task == FingerTask.SendPart)) return;
-        if (!lostVillageDetector.LookForLost() || hud.controls!.share.percent < 1) return;
+        if (!lostVillageDetector.LookForLost() || hud.playerInput!.share.percent < 1) return;
         Rest();
         hasLostEmptyVillage = true;
         wait = 0;
@@ -132,9 +132,9 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
     private void Show(FingerTip tip, Say words)
     {
         hud.finger!.tip = tip;
-        textId = hud.hints.AddPersistentText(LessonComponent.FindText(words, hud.controls!.device));
+        textId = hud.hints.AddPersistentText(LessonComponent.FindText(words, hud.playerInput!.device));
         wait = ReadingTime;
-        if (tip.task == FingerTask.Upgrade) PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // the text explains the double click
+        if (tip.task == FingerTask.Upgrade) PlayerPrefs.SetBool(BuildingClicks.KnowsDoubleClickKey, true); // the text explains the double click
         if (tip.task == FingerTask.SendPart)
         {
             hasLostEmptyVillage = false;
@@ -163,7 +163,7 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
         FingerTask.SendPart => hasLostEmptyVillage,
         FingerTask.Convert => player.battle.gameplay.points.Count(point => point.owner == player) >= VillagesForATower,
         _ => true,
-    } && TutorialHandMove.Find(hud, hud.controls!, item.tip) != null;
+    } && TutorialHandMove.Find(hud, hud.playerInput!, item.tip) != null;
 }
 
 /// <summary>Detects when an opponent captures a village from which the player has just sent units.</summary>

@@ -32,6 +32,6 @@ internal sealed class HighlightView(GameplayComponent gameplay) : Node
     {
         shown = wanted;
         foreach (var light in Children.ToArray()) light.Destroy();
-        foreach (var place in wanted) Add(new Sprite(gameplay.pictures.Get("order/halo")) { position = place, color = Theme.accent });
+        foreach (var position in wanted) Add(new Sprite(gameplay.pictures.Get("order/halo")) { position = position, color = Theme.accent });
     }
 }

@@ -26,7 +26,7 @@ public sealed class LessonComponent : SpeechComponent
         leave.SetText("Lesson|Leave");
         leave.label.role = TextRole.Small;
         leave.SetCallback(Leave);
-        leave.Add(new KeyPrompt(hud.controls!, LeaveKey, LeaveButton).Margin((0, -16, -18, 0)).Align(Align.End, Align.Start));
+        leave.Add(new KeyPrompt(hud.playerInput!, LeaveKey, LeaveButton).Margin((0, -16, -18, 0)).Align(Align.End, Align.Start));
     }
 
     /// <summary>
@@ -48,9 +48,9 @@ public sealed class LessonComponent : SpeechComponent
     /// <summary>Updates the text. Must be called in each frame, even while the panel is hidden.</summary>
     public void Follow()
     {
-        var key = lessons.Find<Say>(lessons.values.sentence) is { } sentence ? FindText(sentence, hud.controls!.device) : default;
+        var key = lessons.Find<Say>(lessons.values.sentence) is { } sentence ? FindText(sentence, hud.playerInput!.device) : default;
         var isNeeded = !key.IsNone() && !lessons.isExplaining && hud.gameplay.battle.tick > 0 && hud.gameplay.battle.status != Battle.Status.Stopped
-            && !hud.controls!.player.values.ended;
+            && !hud.playerInput!.player.values.ended;
         SetShown(isNeeded);
         if (isVisible) lowestEdge = MathF.Max(lowestEdge, placeOnStage.yMax);
         if (key == said || !isNeeded) return;
@@ -66,7 +66,7 @@ public sealed class LessonComponent : SpeechComponent
         {
             InputDevice.Gamepad => sentence.gamepadText,
             InputDevice.Touch => sentence.touchText,
-            InputDevice.Keyboard when !LastDevice.hasClicked => sentence.keyboardText,
+            InputDevice.Keyboard when !LastInputDevice.hasClicked => sentence.keyboardText,
             _ => default,
         };
         return special.IsNone() ? sentence.text : special;
@@ -94,6 +94,6 @@ public sealed class LessonComponent : SpeechComponent
             return;
         }
         CompletedBeginnerTasks.MarkSkipped(map);
-        hud.controls!.player.SendTutorialEvent(TutorialEventType.Left);
+        hud.playerInput!.player.SendTutorialEvent(TutorialEventType.Left);
     }
 }

@@ -17,7 +17,7 @@ internal sealed class LessonController(HUDScreen hud) : Node
     /// <summary>Seconds that a player needs to read what a card does.</summary>
     private const float ReadingTime = 1.5f;
 
-    private readonly PlayerInput person = hud.controls!;
+    private readonly PlayerInput playerInput = hud.playerInput!;
 
     /// <summary>
     /// Whether the player needs no lesson: they have skipped it before, or have won on this map and done everything that the lesson teaches.
@@ -25,7 +25,7 @@ internal sealed class LessonController(HUDScreen hud) : Node
     private readonly bool isKnown = CompletedBeginnerTasks.HasSkipped(hud.gameplay.battle.mapHeader)
         || (hud.gameplay.battle is { setup: { isCampaign: true, mapHeader.mapId: var id }, map: var map }
             && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(id) != AIComplexity.Any && CompletedBeginnerTasks.HasCompleted(map));
-    private readonly Explanations explanations = new(hud);
+    private readonly LessonExplanations explanations = new(hud);
     private int givenShare;
     private int gathering;
     private int sentence;
@@ -34,7 +34,7 @@ internal sealed class LessonController(HUDScreen hud) : Node
     private float timeOfTip;
     private InterfaceState last = new(0, -1, 0, -1, -1);
 
-    private Player player => person.player;
+    private Player player => playerInput.player;
 
     protected override void Update(float elapsed)
     {
@@ -53,7 +53,8 @@ internal sealed class LessonController(HUDScreen hud) : Node
             player.SendTutorialEvent(TutorialEventType.Left);
             return;
         }
-        if (lessons.finger?.task == FingerTask.Upgrade) PlayerPrefs.SetBool(PointClicks.KnowsDoubleClickKey, true); // the lesson shows double clicks
+        // The lesson shows double clicks.
+        if (lessons.finger?.task == FingerTask.Upgrade) PlayerPrefs.SetBool(BuildingClicks.KnowsDoubleClickKey, true);
         CompletedBeginnerTasks.Notice(player);
         ReportProgress(lessons.values.sentence);
         ApplyLesson(lessons);
@@ -67,12 +68,12 @@ internal sealed class LessonController(HUDScreen hud) : Node
         if (lessons.values.givenShare != givenShare)
         {
             givenShare = lessons.values.givenShare;
-            person.share.SetPercent(givenShare / 100f);
+            playerInput.share.SetPercent(givenShare / 100f);
         }
         if (lessons.values.gathering != gathering)
         {
             gathering = lessons.values.gathering;
-            person.touch.ForceMultiSelect(lessons.values.isGathering);
+            playerInput.touch.ForceMultiSelect(lessons.values.isGathering);
         }
         CloseMenu(lessons.values.awaitedUpgrade != PointInfo.Type.None);
     }
@@ -80,7 +81,7 @@ internal sealed class LessonController(HUDScreen hud) : Node
     /// <summary>Reports to the lesson what the player has changed since the last frame.</summary>
     private void ReportActions()
     {
-        var now = InterfaceState.Of(person);
+        var now = InterfaceState.Of(playerInput);
         if ((now.selected, now.newest) != (last.selected, last.newest))
             player.SendTutorialEvent(TutorialEventType.Selected, now.newest, now.selected);
         if (now.share != last.share) player.SendTutorialEvent(TutorialEventType.ShareChosen, count: now.share);
@@ -112,7 +113,7 @@ internal sealed class LessonController(HUDScreen hud) : Node
     /// </summary>
     private void ReportTip(float elapsed)
     {
-        var isShown = WindowSystem.IsOpen<SkillTipWindowType>() || (person.device == InputDevice.Gamepad && person.skills.aim != null);
+        var isShown = WindowSystem.IsOpen<SkillTipWindowType>() || (playerInput.device == InputDevice.Gamepad && playerInput.skills.aim != null);
         var before = timeOfTip;
         timeOfTip = isShown ? timeOfTip + elapsed : 0;
         if (before < ReadingTime && timeOfTip >= ReadingTime) player.SendTutorialEvent(TutorialEventType.TipRead);
@@ -133,17 +134,17 @@ internal sealed class LessonController(HUDScreen hud) : Node
     /// <param name="skill">The slot of the selected card; -1 for none.</param>
     private readonly record struct InterfaceState(int selected, int newest, int share, int menu, int skill)
     {
-        public static InterfaceState Of(PlayerInput person)
+        public static InterfaceState Of(PlayerInput playerInput)
         {
-            var selected = person.selection.points;
-            return new(selected.Count, selected.LastOrDefault()?.index ?? -1, Percentage.Of(person.share.percent),
-                person.pointWithMenu?.index ?? -1, person.skills.aim?.skill.values.slotIndex ?? -1);
+            var selected = playerInput.selection.points;
+            return new(selected.Count, selected.LastOrDefault()?.index ?? -1, Percentage.Of(playerInput.share.percent),
+                playerInput.pointWithMenu?.index ?? -1, playerInput.skills.aim?.skill.values.slotIndex ?? -1);
         }
     }
 }
 
 /// <summary>Shows the texts of a lesson that pause the match, one after the other, and highlights the buildings that they are about.</summary>
-internal sealed class Explanations(HUDScreen hud)
+internal sealed class LessonExplanations(HUDScreen hud)
 {
     private HintsScreen? open;
 
@@ -157,14 +158,14 @@ internal sealed class Explanations(HUDScreen hud)
         if (open is { isOnScreen: false } && hud.gameplay.battle.status == Battle.Status.Started)
         {
             open = null;
-            hud.controls!.player.SendTutorialEvent(TutorialEventType.Pressed);
+            hud.playerInput!.player.SendTutorialEvent(TutorialEventType.Pressed);
         }
         if (!lessons.isExplaining) shown = 0;
         else if (open == null && lessons.values.sentence != shown && lessons.Find<Say>(lessons.values.sentence) is { } sentence)
         {
             shown = lessons.values.sentence;
             open = WindowSystem.Show<HintsScreen>(screen =>
-                screen.OnParametersPass(hud, LessonComponent.FindText(sentence, hud.controls!.device),
+                screen.OnParametersPass(hud, LessonComponent.FindText(sentence, hud.playerInput!.device),
                     [.. HighlightView.FindHighlighted(hud.gameplay.battle)]));
         }
     }

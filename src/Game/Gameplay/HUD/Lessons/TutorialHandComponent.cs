@@ -27,7 +27,7 @@ internal sealed class TutorialHandComponent(HUDScreen hud) : WindowComponent
     /// <summary>Seconds after the hand has appeared at which a double press releases for the first time, and presses again.</summary>
     private const float FirstRelease = 0.6f, SecondPress = 0.8f;
 
-    private readonly PlayerInput person = hud.controls!;
+    private readonly PlayerInput playerInput = hud.playerInput!;
     private float time = -FirstPause;
     private TutorialHandMove? move;
     private PointInfo? menu;
@@ -44,8 +44,8 @@ internal sealed class TutorialHandComponent(HUDScreen hud) : WindowComponent
 
     private FingerTip? wanted => battle.tutorials.finger ?? tip;
 
-    private bool isPlayerBusy => person.gesture != null || person.skills.aim != null || !hud.gameplay.isInFront
-        || (person.pointWithMenu != null && wanted?.task != FingerTask.Convert);
+    private bool isPlayerBusy => playerInput.gesture != null || playerInput.skills.aim != null || !hud.gameplay.isInFront
+        || (playerInput.pointWithMenu != null && wanted?.task != FingerTask.Convert);
 
     /// <summary>
     /// Seconds for which the hand pauses after the player has done something. Players who have sent an army before get more time for the next one,
@@ -64,8 +64,8 @@ internal sealed class TutorialHandComponent(HUDScreen hud) : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (person.pointWithMenu != menu) Rest(0); // a menu has opened or closed, so the current move no longer fits
-        menu = person.pointWithMenu;
+        if (playerInput.pointWithMenu != menu) Rest(0); // a menu has opened or closed, so the current move no longer fits
+        menu = playerInput.pointWithMenu;
         if (wanted != last)
         {
             last = wanted;
@@ -73,7 +73,7 @@ internal sealed class TutorialHandComponent(HUDScreen hud) : WindowComponent
             time = MathF.Max(time, -FirstPause);
             places = [];
         }
-        if (wanted == null || battle.status != Battle.Status.Started || person.player.values.ended || isPlayerBusy)
+        if (wanted == null || battle.status != Battle.Status.Started || playerInput.player.values.ended || isPlayerBusy)
         {
             Rest(isPlayerBusy ? pauseAfterPlayer : FirstPause);
             return;
@@ -82,7 +82,7 @@ internal sealed class TutorialHandComponent(HUDScreen hud) : WindowComponent
         if (time < 0) return;
         if (move == null)
         {
-            move = TutorialHandMove.Find(hud, person, wanted!);
+            move = TutorialHandMove.Find(hud, playerInput, wanted!);
             if (move != null) places = FindPlaces(move);
         }
         if (move == null) Rest(Pause);
@@ -92,11 +92,11 @@ internal sealed class TutorialHandComponent(HUDScreen hud) : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        if (move == null || time < 0 || person.device == InputDevice.Gamepad) return;
+        if (move == null || time < 0 || playerInput.device == InputDevice.Gamepad) return;
         var alpha = float.Clamp(MathF.Min(time / PressTime, (EndTime - time) / (EndTime - ReleaseTime)), 0, 1);
         var (at, color) = (place, Color.white.WithAlpha(alpha));
         painter.Push(Transform2D.From(at, Vector2.one, FindAngle(at)));
-        if (move.isOtherButton && person.device == InputDevice.Mouse)
+        if (move.isOtherButton && playerInput.device == InputDevice.Mouse)
             painter.Draw(painter.pictures.Get("cursor/right-button"), new(HandSize * 0.8f, 0, MouseSize, MouseSize), color, Color.white);
         painter.Draw(painter.pictures.Get(isPressed ? "cursor/press" : "cursor/hand"), new(0, 0, HandSize, HandSize), color, Color.white);
         painter.Pop();
@@ -113,7 +113,7 @@ internal sealed class TutorialHandComponent(HUDScreen hud) : WindowComponent
     {
         if (time >= ReleaseTime) arrow?.Send();
         if (move.village == null || time is < LeaveTime or >= ReleaseTime) return;
-        arrow ??= hud.gameplay.layers.above.Add(new DirectionVisualizerComponent(hud.gameplay, person.player, move.village));
+        arrow ??= hud.gameplay.layers.above.Add(new DirectionVisualizerComponent(hud.gameplay, playerInput.player, move.village));
         var hasArrived = time >= ArrivalTime;
         arrow.ShowArrow(hasArrived ? move.target!.position : hud.gameplay.ScreenToWorld(place), hasArrived ? move.target : null);
     }

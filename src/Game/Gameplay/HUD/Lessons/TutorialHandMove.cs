@@ -38,47 +38,47 @@ internal sealed record TutorialHandMove(string meaning, Func<Vector2> from, Func
     public bool isOtherButton { get; private init; }
 
     /// <returns>The move to show; null if there is nothing to show now.</returns>
-    public static TutorialHandMove? Find(HUDScreen hud, PlayerInput person, FingerTip tip) => tip.task switch
+    public static TutorialHandMove? Find(HUDScreen hud, PlayerInput playerInput, FingerTip tip) => tip.task switch
     {
-        FingerTask.Send => FindOrder(hud, person, tip),
-        FingerTask.SendPart => FindShare(hud, person),
-        FingerTask.Upgrade => FindUpgrade(hud, person, tip),
-        FingerTask.Convert => FindConversion(hud, person, tip),
-        FingerTask.Cast => FindCast(hud, person, tip),
-        FingerTask.Gather => FindBox(hud, person, tip),
+        FingerTask.Send => FindOrder(hud, playerInput, tip),
+        FingerTask.SendPart => FindShare(hud, playerInput),
+        FingerTask.Upgrade => FindUpgrade(hud, playerInput, tip),
+        FingerTask.Convert => FindConversion(hud, playerInput, tip),
+        FingerTask.Cast => FindCast(hud, playerInput, tip),
+        FingerTask.Gather => FindBox(hud, playerInput, tip),
         _ => null,
     };
 
-    private static TutorialHandMove? FindOrder(HUDScreen hud, PlayerInput person, FingerTip tip)
+    private static TutorialHandMove? FindOrder(HUDScreen hud, PlayerInput playerInput, FingerTip tip)
     {
-        var points = person.player.battle.gameplay;
-        var from = tip.from.Select(points.GetPointInfo).FirstOrDefault(point => point?.owner == person.player && point.canSend);
+        var points = playerInput.player.battle.gameplay;
+        var from = tip.from.Select(points.GetPointInfo).FirstOrDefault(point => point?.owner == playerInput.player && point.canSend);
         var to = points.GetPointInfo(tip.to);
-        if (from == null || to == null || (to.owner == person.player && !IsOnlyWay(from, to)))
+        if (from == null || to == null || (to.owner == playerInput.player && !IsOnlyTarget(from, to)))
         {
-            if (SuggestedAttack.Find(person.player, person.share.percent) is not { } next) return null;
+            if (SuggestedAttack.Find(playerInput.player, playerInput.share.percent) is not { } next) return null;
             (from, to) = (next.from[0], next.to); // the order may need several villages, but the hand shows one at a time
         }
         return new($"sends {from.index} to {to.index}", () => PlaceOf(hud, from), () => PlaceOf(hud, to), from, to);
     }
 
     /// <summary>Whether the lesson allows no other target. If so, the hand shows this order even if the player already owns the target.</summary>
-    private static bool IsOnlyWay(PointInfo from, PointInfo to) => from.battle.gameplay.points
+    private static bool IsOnlyTarget(PointInfo from, PointInfo to) => from.battle.gameplay.points
         .TrueForAll(other => other == from || other == to || !from.battle.tutorials.Allows(from.owner, from.index, other.index));
 
-    private static TutorialHandMove? FindUpgrade(HUDScreen hud, PlayerInput person, FingerTip tip)
+    private static TutorialHandMove? FindUpgrade(HUDScreen hud, PlayerInput playerInput, FingerTip tip)
     {
-        if (FindBuilding(person.player, tip, InputAction.UpgradeToNextLevel) is not { } point) return null;
+        if (FindBuilding(playerInput.player, tip, InputAction.UpgradeToNextLevel) is not { } point) return null;
         return new($"upgrades {point.index}", () => PlaceOf(hud, point)) { isDoublePress = true };
     }
 
     /// <summary>The hand points at the button for half of the units, unless the player has already chosen to send only a part.</summary>
-    private static TutorialHandMove? FindShare(HUDScreen hud, PlayerInput person)
-        => person.share.percent == 1 && hud.FindInChildren<PercentChooser>() is { isActiveInTree: true, half: { interactable: true } half }
+    private static TutorialHandMove? FindShare(HUDScreen hud, PlayerInput playerInput)
+        => playerInput.share.percent == 1 && hud.FindInChildren<PercentChooser>() is { isActiveInTree: true, half: { interactable: true } half }
             ? new("chooses half", () => MiddleOf(half)) : null;
 
     /// <summary>The hand first opens the menu of a building, and then points at the choice in it.</summary>
-    private static TutorialHandMove? FindConversion(HUDScreen hud, PlayerInput person, FingerTip tip)
+    private static TutorialHandMove? FindConversion(HUDScreen hud, PlayerInput playerInput, FingerTip tip)
     {
         var action = tip.type switch
         {
@@ -87,12 +87,12 @@ internal sealed record TutorialHandMove(string meaning, Func<Vector2> from, Func
             PointInfo.Type.None => InputAction.UpgradeToNextLevel,
             _ => InputAction.ConvertToHouse,
         };
-        if (person.pointWithMenu is { } open && (tip.from.Length == 0 || tip.from.Contains(open.index)))
+        if (playerInput.pointWithMenu is { } open && (tip.from.Length == 0 || tip.from.Contains(open.index)))
         {
             var choice = hud.FindInChildren<BuildingMenuItemComponent>(item => item.action == action && item.isActiveInTree && item.interactable);
             return choice == null ? null : new($"chooses {tip.type}", () => EndOf(choice));
         }
-        if (FindBuilding(person.player, tip, action) is not { } point) return null;
+        if (FindBuilding(playerInput.player, tip, action) is not { } point) return null;
         return new($"opens {point.index}", () => PlaceOf(hud, point)) { isOtherButton = true };
     }
 
@@ -102,21 +102,21 @@ internal sealed record TutorialHandMove(string meaning, Func<Vector2> from, Func
     /// </summary>
     private static PointInfo? FindBuilding(Player player, FingerTip tip, InputAction action) => player.battle.gameplay.points
         .FindAll(point => (tip.from.Length == 0 ? point.type == PointInfo.Type.House : tip.from.Contains(point.index))
-            && PointOrders.FindObstacle(player, point, action) == null)
+            && BuildingOrders.FindObstacle(player, point, action) == null)
         .MaxBy(point => (-point.level, point.garrison.value));
 
     /// <summary>The hand drags a card to a target on the map.</summary>
-    private static TutorialHandMove? FindCast(HUDScreen hud, PlayerInput person, FingerTip tip)
+    private static TutorialHandMove? FindCast(HUDScreen hud, PlayerInput playerInput, FingerTip tip)
     {
         foreach (var card in hud.FindAllInChildren<HeroSkillComponent>())
         {
             if (card is not { isDraggable: true, isActiveInTree: true }
                 || (tip.skillSlot != SkillSlotType.None && card.slot != tip.skillSlot.GetIndex())) continue;
-            if (person.player.battle.gameplay.GetPointInfo(tip.to) is { } target)
+            if (playerInput.player.battle.gameplay.GetPointInfo(tip.to) is { } target)
                 return new($"casts on {target.index}", () => MiddleOf(card), () => PlaceOf(hud, target));
-            if (FindTarget(person, card.slot) is { } place)
+            if (FindTarget(playerInput, card.slot) is { } position)
                 return new("casts on somebody", () => MiddleOf(card),
-                    () => hud.gameplay.camera.WorldToScreen(FindTarget(person, card.slot) ?? place));
+                    () => hud.gameplay.camera.WorldToScreen(FindTarget(playerInput, card.slot) ?? position));
         }
         return null;
     }
@@ -125,10 +125,10 @@ internal sealed record TutorialHandMove(string meaning, Func<Vector2> from, Func
     /// Where the hand aims a skill: at the target nearest to the centre of all possible targets; null if there is none. For a marching unit, this is
     /// the position that it will have halfway through the effect of the skill.
     /// </summary>
-    private static Vector2? FindTarget(PlayerInput person, int slot)
+    private static Vector2? FindTarget(PlayerInput playerInput, int slot)
     {
-        if (person.player.battle.skills.FindItemBySlotIndex(person.player, slot) is not { } skill) return null;
-        var aim = new SkillAim(person, skill);
+        if (playerInput.player.battle.skills.FindItemBySlotIndex(playerInput.player, slot) is not { } skill) return null;
+        var aim = new SkillAim(playerInput, skill);
         aim.PointAt(null);
         if (aim.candidates.Count == 0) return null;
         var middle = aim.candidates.Aggregate(Vector2.zero, (sum, found) => sum + found.position) / aim.candidates.Count;
@@ -140,14 +140,15 @@ internal sealed record TutorialHandMove(string meaning, Func<Vector2> from, Func
     /// The hand draws a selection box around the villages of the task. On a touch screen, it points at the button for selecting several villages with
     /// one drag.
     /// </summary>
-    private static TutorialHandMove? FindBox(HUDScreen hud, PlayerInput person, FingerTip tip)
+    private static TutorialHandMove? FindBox(HUDScreen hud, PlayerInput playerInput, FingerTip tip)
     {
-        if (person.device == InputDevice.Touch)
-            return !person.touch.multiSelect && hud.FindInChildren<MultiSelectButtonComponent>() is { isActiveInTree: true } button
+        if (playerInput.device == InputDevice.Touch)
+            return !playerInput.touch.multiSelect && hud.FindInChildren<MultiSelectButtonComponent>() is { isActiveInTree: true } button
                 ? new("allows several", () => MiddleOf(button)) : null;
-        Vector2[] places = [.. tip.from.Select(person.player.battle.gameplay.GetPointInfo).OfType<PointInfo>().Select(point => point.position)];
-        if (places.Length == 0) return null;
-        var (lowest, highest) = (places.Aggregate(Vector2.Min), places.Aggregate(Vector2.Max));
+        Vector2[] positions = [.. tip.from.Select(playerInput.player.battle.gameplay.GetPointInfo).OfType<PointInfo>()
+            .Select(point => point.position)];
+        if (positions.Length == 0) return null;
+        var (lowest, highest) = (positions.Aggregate(Vector2.Min), positions.Aggregate(Vector2.Max));
         return new("draws a box", () => hud.gameplay.camera.WorldToScreen(new Vector2(lowest.x, highest.y) + boxStart),
             () => hud.gameplay.camera.WorldToScreen(new Vector2(highest.x, lowest.y) + boxEnd));
     }

@@ -13,13 +13,13 @@ public sealed class CursorsManager : BaseManager<CursorsManager>
     {
         MouseCursor.picture = FindPicture();
         MouseCursor.sign = FindShare();
-        MouseCursor.isHidden = LastDevice.current == InputDevice.Gamepad; // a gamepad doesn't move the mouse cursor
+        MouseCursor.isHidden = LastInputDevice.current == InputDevice.Gamepad; // a gamepad doesn't move the mouse cursor
     }
 
     private static PictureId FindPicture()
     {
         // If a card is selected, a press casts it, even on a building from which soldiers could be dragged.
-        if (WindowSystem.Find<HUDScreen>() is { gameplay: { isInFront: true, controls.skills.aim: not null } }) return "cursor/aim";
+        if (WindowSystem.Find<HUDScreen>() is { gameplay: { isInFront: true, playerInput.skills.aim: not null } }) return "cursor/aim";
         foreach (var part in WindowInput.Hovered)
         {
             if (part is IDraggable { isDraggable: true }) return Pointers.IsMouseDown() ? "cursor/grab" : "cursor/drag";
@@ -31,11 +31,11 @@ public sealed class CursorsManager : BaseManager<CursorsManager>
 
     private static PictureId FindShare()
     {
-        if (WindowSystem.Find<HUDScreen>() is not { gameplay: { controls: { } controls, battle: var battle } })
+        if (WindowSystem.Find<HUDScreen>() is not { gameplay: { playerInput: { } playerInput, battle: var battle } })
             return default;
         if (battle.status != Battle.Status.Started || battle.ContainsFlag(BattleFlags.NoPercentChooser)
-            || controls.skills.aim != null) return default;
-        return controls.share.percent switch
+            || playerInput.skills.aim != null) return default;
+        return playerInput.share.percent switch
         {
             <= 0.25f => "cursor/share-25",
             <= 0.5f => "cursor/share-50",

@@ -15,20 +15,20 @@ internal sealed class PercentChooser : WoodenPanelComponent
 
     private const float ButtonWidth = 112, NarrowWidth = 72, LabelMargin = 38, LargeLabelMargin = 4, Gap = 4, LockSide = 28;
 
-    private readonly PlayerInput controls;
+    private readonly PlayerInput playerInput;
     private readonly ButtonComponent[] buttons;
 
     /// <summary>One lock for each button, visible while special rules forbid the button.</summary>
     private readonly ImageComponent[] locks;
-    private readonly SharedFontSize alike = new();
+    private readonly SharedFontSize sharedFontSize = new();
     private (int lit, Color side) shown;
 
     /// <summary>Whether the player has chosen a larger interface.</summary>
     private bool isLarge;
 
-    public PercentChooser(PlayerInput controls)
+    public PercentChooser(PlayerInput playerInput)
     {
-        this.controls = controls;
+        this.playerInput = playerInput;
         layout = LineLayout.Row(Gap);
         buttons = [.. Hotkeys.percentActions.Select(action => Add(CreateButton(action)))];
         locks = [.. buttons.Select(button => button.Add(new ImageComponent { picture = "icon/lock" })
@@ -60,12 +60,12 @@ internal sealed class PercentChooser : WoodenPanelComponent
         }
         for (var i = 0; i < buttons.Length; i++)
         {
-            var isAllowed = controls.share.CanChoose(Hotkeys.GetPercent(Hotkeys.percentActions[i]));
+            var isAllowed = playerInput.share.CanChoose(Hotkeys.GetPercent(Hotkeys.percentActions[i]));
             buttons[i].SetEnabledState(isAllowed);
             locks[i].active = !isAllowed;
         }
-        var chosen = (int)(ArmyShare.Round(controls.share.percent) * 4);
-        var side = controls.player.info.GetPalette()!.flagColor;
+        var chosen = (int)(ArmyShare.Round(playerInput.share.percent) * 4);
+        var side = playerInput.player.info.GetPalette()!.flagColor;
         if (shown == (chosen, side)) return;
         shown = (chosen, side);
         for (var i = 0; i < buttons.Length; i++)
@@ -76,7 +76,7 @@ internal sealed class PercentChooser : WoodenPanelComponent
         buttons[chosen - 1].motion.Hop();
     }
 
-    protected override void DrawOver(Painter painter) => HeldPrompt.Draw(painter, controls, Hotkeys.percentActions[0],
+    protected override void DrawOver(Painter painter) => HoldButtonPrompt.Draw(painter, playerInput, Hotkeys.percentActions[0],
         buttons[0].position + new Vector2(8, -3), buttons[^1].position + new Vector2(buttons[^1].size.x - 8, -3));
 
     private void FitLabels()
@@ -94,15 +94,15 @@ internal sealed class PercentChooser : WoodenPanelComponent
     private ButtonComponent CreateButton(InputAction action)
     {
         var percent = Hotkeys.GetPercent(action);
-        var button = CreateButton(controls.player.GetSoldier().picture, width: ButtonWidth, () => controls.share.SetPercent(percent));
+        var button = CreateButton(playerInput.player.GetSoldier().picture, width: ButtonWidth, () => playerInput.share.SetPercent(percent));
         button.sound = default;
         button.meaning = $"Keys|{action}";
-        button.explainDisabled = () => Tips.Explain(button, PointOrders.AgainstRules);
+        button.explainDisabled = () => Tips.Explain(button, BuildingOrders.AgainstRules);
         button.SetValue($"{percent * 100}%");
         button.icon.Size(58, 58).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
-        button.label.alike = alike;
+        button.label.sharedFontSize = sharedFontSize;
         button.label.Margin((LabelMargin, 0, 0, 0));
-        button.Add(new KeyPrompt(controls, action).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
+        button.Add(new KeyPrompt(playerInput, action).Margin((0, -12, -14, 0)).Align(Align.End, Align.Start));
         return button;
     }
 
@@ -118,17 +118,17 @@ internal sealed class PercentChooser : WoodenPanelComponent
 /// </summary>
 internal sealed class ArmyShareComponent : ButtonComponent
 {
-    private readonly PlayerInput person;
+    private readonly PlayerInput playerInput;
     private float shown;
 
-    public ArmyShareComponent(PlayerInput person)
+    public ArmyShareComponent(PlayerInput playerInput)
     {
-        this.person = person;
+        this.playerInput = playerInput;
         layout = StackLayout.instance;
         padding = (4, 4, 6, 12);
         skipsNavigation = true;
         sound = default;
-        SetIcon(person.player.GetSoldier().picture);
+        SetIcon(playerInput.player.GetSoldier().picture);
         icon.Size(50, 50).Margin((-12, -14, 0, 0)).Align(Align.Start, Align.Center);
         label.Margin((28, 0, 0, 0));
         SetCallback(ChooseNext);
@@ -138,11 +138,11 @@ internal sealed class ArmyShareComponent : ButtonComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var side = person.player.info.GetPalette()!.flagColor;
+        var side = playerInput.player.info.GetPalette()!.flagColor;
         icon.ownerColor = side;
         SetColor(side);
-        if (shown == person.share.percent) return;
-        shown = person.share.percent;
+        if (shown == playerInput.share.percent) return;
+        shown = playerInput.share.percent;
         SetValue($"{shown * 100}%");
         motion.Hop();
     }
@@ -150,8 +150,8 @@ internal sealed class ArmyShareComponent : ButtonComponent
     /// <summary>Selects the next larger share, or the smallest one after the largest.</summary>
     private void ChooseNext()
     {
-        var last = person.share.percent;
-        person.share.SetPercent(last + 0.25f);
-        if (person.share.percent == last) person.share.SetPercent(0.25f);
+        var last = playerInput.share.percent;
+        playerInput.share.SetPercent(last + 0.25f);
+        if (playerInput.share.percent == last) playerInput.share.SetPercent(0.25f);
     }
 }

@@ -19,13 +19,13 @@ internal sealed class Landmarks
             found.AddRange([ToWorld(giant, one.position, one.size), ToWorld(speech, one.position, one.size)]);
         creatures = [.. found];
         places = [.. gameplay.camera.ground.FindLandmarks(gameplay.pictures), .. creatures,
-            .. gameplay.battle.walls.objects.SelectMany(one => one.pieces).Select(place => ToWorld(wall, place))];
+            .. gameplay.battle.walls.objects.SelectMany(one => one.pieces).Select(position => ToWorld(wall, position))];
     }
 
     public Rect[] places { get; }
 
     public Rect[] creatures { get; }
 
-    private static Rect ToWorld(Rect shape, Vector2 place, float size = 1)
-        => new(place.x + shape.x * size, place.y + shape.y * size, shape.width * size, shape.height * size);
+    private static Rect ToWorld(Rect shape, Vector2 position, float size = 1)
+        => new(position.x + shape.x * size, position.y + shape.y * size, shape.width * size, shape.height * size);
 }

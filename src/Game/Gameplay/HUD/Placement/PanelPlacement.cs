@@ -9,7 +9,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>The position of a panel over the map. It rarely changes, because a jumping panel can't be read.</summary>
 /// <param name="leastWidth">The smallest width to try for the panel, before it is scaled.</param>
 /// <param name="largest">The largest scale to choose for the panel; null if this class doesn't choose it.</param>
-internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float leastWidth = 210, float? largest = null)
+internal sealed class PanelPlacement(HUDScreen hud, WindowObject panel, float leastWidth = 210, float? largest = null)
 {
     /// <summary>How much a panel may hide without being in the way, as the square root of the hidden area.</summary>
     private const float Tolerance = 12;
@@ -22,9 +22,9 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
     /// <summary>Seconds that must pass before the next search for a better position, unless the panel hides more than before.</summary>
     private const double SearchInterval = 1.5;
 
-    private readonly ProtectedAreas things = new(hud, board);
-    private (Rect place, float width, float scale)? found;
-    private PlacementConstraints wish = null!;
+    private readonly ProtectedAreas things = new(hud, panel);
+    private (Rect bounds, float width, float scale)? found;
+    private PlacementConstraints constraints = null!;
     private Vector2 screen;
 
     /// <summary>How much the panel hid at the last search for a better position, and the time of that search.</summary>
@@ -40,7 +40,7 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
     /// </summary>
     public Func<bool>? isBeingRead { private get; init; }
 
-    public Rect place => found?.place ?? default;
+    public Rect place => found?.bounds ?? default;
 
     /// <summary>The largest width of the panel at this position, before it is scaled.</summary>
     public float width => found?.width ?? PanelPlacer.MaxWidth;
@@ -54,8 +54,8 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
     public bool hidesFight => Hides(things.FindFight());
 
     /// <summary>Whether a player presses or drags over the panel, or draws an order to a building that it hides.</summary>
-    public bool hidesAim => hud.people.Any(person => person.gesture is { } gesture
-        && (place.Contains(person.hand) || (gesture is OrderGesture { target: { } target } && Hides(target))));
+    public bool hidesAim => hud.playerInputs.Any(playerInput => playerInput.gesture is { } gesture
+        && (place.Contains(playerInput.hand) || (gesture is OrderGesture { target: { } target } && Hides(target))));
 
     public bool Hides(PointInfo point) => PanelPlacer.CountHidden(place, [things.FindBuilding(point)]) > 0;
 
@@ -64,23 +64,23 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
     {
         if (found == null) return;
         (found, isMisplaced) = (null, false);
-        board.InvalidateLayout();
+        panel.InvalidateLayout();
     }
 
     /// <summary>Updates the position of the panel, which usually stays the same. Must be called whenever the panel is arranged.</summary>
     /// <returns>The area of the panel with its current contents.</returns>
-    public Rect Keep(PlacementConstraints wish)
+    public Rect Keep(PlacementConstraints constraints)
     {
-        this.wish = wish;
+        this.constraints = constraints;
         if (Utilities.Set(ref screen, hud.size) || found == null) Find();
-        var grown = Vector2.Max(wish.measure(width, scale), place.size);
+        var grown = Vector2.Max(constraints.measure(width, scale), place.size);
         if (grown != place.size)
         {
             found = (Center(grown), width, scale);
             isMisplaced = isMisplaced || HasBetter();
         }
         if (isMisplaced && isBeingRead?.Invoke() != true) Find();
-        return Center(wish.measure(width, scale));
+        return Center(constraints.measure(width, scale));
     }
 
     /// <summary>Checks whether there is a clearly better position. Must be called regularly while the panel is visible.</summary>
@@ -88,7 +88,7 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
     {
         if (isMisplaced || found == null) return;
         isMisplaced = HasBetter();
-        if (isMisplaced) board.InvalidateLayout();
+        if (isMisplaced) panel.InvalidateLayout();
     }
 
     /// <summary>
@@ -105,8 +105,8 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
 
     private void Find(float scale)
     {
-        var (place, width, _) = new PanelPlacer(hud, things, wish, scale).Find(leastWidth);
-        found = (place, width, scale);
+        var (bounds, width, _) = new PanelPlacer(hud, things, constraints, scale).Find(leastWidth);
+        found = (bounds, width, scale);
     }
 
     /// <summary>Whether a search finds a clearly better position; false if there is no reason to search again.</summary>
@@ -115,8 +115,8 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
         var now = CountHidden();
         if (now <= hidden + 1 && (isBeingRead == null || now <= Tolerance || Frame.RealTime < lastSearch + SearchInterval)) return false;
         (hidden, lastSearch) = (now, Frame.RealTime);
-        var clear = new PanelPlacer(hud, things, wish, scale);
-        return clear.Find(leastWidth).cost + MoveCost < clear.GetCost(Center(wish.measure(width, scale)));
+        var clear = new PanelPlacer(hud, things, constraints, scale);
+        return clear.Find(leastWidth).cost + MoveCost < clear.GetCost(Center(constraints.measure(width, scale)));
     }
 
     private Rect Center(Vector2 size) => new(place.center.x - size.x / 2, place.y, size.x, size.y);
@@ -125,5 +125,5 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject board, float le
 
     private float CountHidden()
         => PanelPlacer.CountHidden(
-            place, [.. things.FindEdges(), .. findAvoidedAreas?.Invoke(things) ?? things.FindAll(isAiming: wish.home != null)]);
+            place, [.. things.FindEdges(), .. findAvoidedAreas?.Invoke(things) ?? things.FindAll(isAiming: constraints.home != null)]);
 }

@@ -29,19 +29,19 @@ internal sealed class PanelPlacer
     private readonly Rect[] forbidden;
     private readonly PlacementCosts costs;
 
-    public PanelPlacer(HUDScreen hud, ProtectedAreas things, PlacementConstraints wish, float scale)
+    public PanelPlacer(HUDScreen hud, ProtectedAreas things, PlacementConstraints constraints, float scale)
     {
-        measure = width => wish.measure(width, scale);
-        area = wish.area ?? hud.landPlace;
-        forbidden = wish.subject == null ? things.FindEdges() : [.. things.FindEdges(), things.FindBuilding(wish.subject)];
-        costs = new(hud, things, wish.home?.Invoke(scale), things.FindAll(isAiming: wish.home != null));
+        measure = width => constraints.measure(width, scale);
+        area = constraints.area ?? hud.landPlace;
+        forbidden = constraints.subject == null ? things.FindEdges() : [.. things.FindEdges(), things.FindBuilding(constraints.subject)];
+        costs = new(hud, things, constraints.home?.Invoke(scale), things.FindAll(isAiming: constraints.home != null));
     }
 
     /// <param name="leastWidth">The smallest width to try for the panel, before it is scaled.</param>
     /// <returns>The area in the window, the width for which the panel was measured, and the cost of this position.</returns>
-    public (Rect place, float width, float cost) Find(float leastWidth)
+    public (Rect bounds, float width, float cost) Find(float leastWidth)
     {
-        var best = (place: default(Rect), width: 0f, cost: float.PositiveInfinity);
+        var best = (bounds: default(Rect), width: 0f, cost: float.PositiveInfinity);
         foreach (var usual in widths)
         {
             if (usual < leastWidth) break;
@@ -53,10 +53,10 @@ internal sealed class PanelPlacer
     }
 
     /// <param name="most">The cost at which the calculation stops early, because there is already a better position.</param>
-    public float GetCost(Rect place, float most = float.PositiveInfinity)
+    public float GetCost(Rect bounds, float most = float.PositiveInfinity)
     {
-        var cost = costs.Get(place, most);
-        return cost >= most ? cost : cost + ForbiddenCost * CountHidden(place, forbidden);
+        var cost = costs.Get(bounds, most);
+        return cost >= most ? cost : cost + ForbiddenCost * CountHidden(bounds, forbidden);
     }
 
     /// <summary>How much a panel would hide at this position, as the square root of the hidden area.</summary>
@@ -73,15 +73,15 @@ internal sealed class PanelPlacer
     }
 
     /// <param name="most">The cost of the best position so far.</param>
-    private (Rect place, float cost) FindBest(Vector2 size, float most)
+    private (Rect bounds, float cost) FindBest(Vector2 size, float most)
     {
-        var best = (place: default(Rect), cost: most);
+        var best = (bounds: default(Rect), cost: most);
         var gap = Theme.smallGap * Vector2.one;
-        var (room, first) = (Vector2.Max(Vector2.zero, area.size - size - 2 * gap), area.position + gap);
-        for (var y = first.y; y <= first.y + room.y; y += Step)
+        var (space, first) = (Vector2.Max(Vector2.zero, area.size - size - 2 * gap), area.position + gap);
+        for (var y = first.y; y <= first.y + space.y; y += Step)
         {
             if (costs.GetLeast(y, size) >= best.cost) continue;
-            for (var x = room.x / 2 % Step; x <= room.x; x += Step)
+            for (var x = space.x / 2 % Step; x <= space.x; x += Step)
             {
                 var candidate = new Rect(first.x + x, y, size.x, size.y);
                 var cost = GetCost(candidate, best.cost);

@@ -26,7 +26,7 @@ internal sealed class PlacementCosts(HUDScreen hud, ProtectedAreas things, Vecto
     /// <summary>The additional weight of buildings that belong to a player. It counts only for panels without a preferred centre.</summary>
     private const float HomeWeight = 4;
 
-    private readonly SummedAreaTable all = new(hud.size, (others, 1), (things.FindRoads(), QuietRoadWeight), (things.FindSigns(), SignWeight),
+    private readonly SummedAreaTable all = new(hud.size, (others, 1), (things.FindRoads(), QuietRoadWeight), (things.FindReadableAreas(), SignWeight),
         (home == null ? things.FindHomes() : [], HomeWeight));
 
     private readonly SummedAreaTable own = new(hud.size, (things.FindOwn(), 1));
@@ -35,18 +35,18 @@ internal sealed class PlacementCosts(HUDScreen hud, ProtectedAreas things, Vecto
     private readonly Vector2 goal = home ?? new(hud.size.x / 2, hud.belowPlayers + Theme.smallGap);
 
     /// <summary>The lowest possible cost of a panel at this y, for any x.</summary>
-    public float GetLeast(float y, Vector2 size) => GetWayCost(new(goal.x - size.x / 2, y, size.x, size.y));
+    public float GetLeast(float y, Vector2 size) => GetDistanceCost(new(goal.x - size.x / 2, y, size.x, size.y));
 
     /// <summary>The cost of a position.</summary>
     /// <param name="most">The cost at which the calculation stops early, because there is already a better position.</param>
-    public float Get(Rect place, float most = float.PositiveInfinity)
+    public float Get(Rect bounds, float most = float.PositiveInfinity)
     {
-        var cost = GetWayCost(place);
-        return cost >= most ? cost : cost + HidingCost * Root(all.Of(place)) + HidingOwnCost * Root(own.Of(place));
+        var cost = GetDistanceCost(bounds);
+        return cost >= most ? cost : cost + HidingCost * Root(all.Of(bounds)) + HidingOwnCost * Root(own.Of(bounds));
     }
 
-    private float GetWayCost(Rect place)
-        => HeightCost * place.height + Vector2.Distance(home != null ? place.center : new(place.center.x, place.yMin), goal);
+    private float GetDistanceCost(Rect bounds)
+        => HeightCost * bounds.height + Vector2.Distance(home != null ? bounds.center : new(bounds.center.x, bounds.yMin), goal);
 
     private static float Root(float area) => MathF.Sqrt(MathF.Max(0, area));
 }

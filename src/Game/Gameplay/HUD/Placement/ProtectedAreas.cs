@@ -9,8 +9,8 @@ namespace VL2.Gameplay.HUD;
 /// The areas of the screen that a panel should not cover, such as buildings and roads. They are calculated for the position where the camera will
 /// stop, so that the panel doesn't move along with the camera.
 /// </summary>
-/// <param name="board">The panel itself, which is ignored.</param>
-internal sealed class ProtectedAreas(HUDScreen hud, WindowObject board)
+/// <param name="panel">The panel itself, which is ignored.</param>
+internal sealed class ProtectedAreas(HUDScreen hud, WindowObject panel)
 {
     /// <summary>The height of a small building above its position, in map units.</summary>
     public const float Roof = 160;
@@ -51,7 +51,7 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject board)
     public IEnumerable<Rect> FindRoads() => hud.roadGrid.all.Where(IsSeen).Select(FindRoad);
 
     /// <summary>Everything that has to be readable: numbers and marks of buildings, and other panels.</summary>
-    public IEnumerable<Rect> FindSigns() => [.. buildings.Select(FindNumber), .. FindMarks(), .. FindPanels()];
+    public IEnumerable<Rect> FindReadableAreas() => [.. buildings.Select(FindNumber), .. FindMarks(), .. FindPanels()];
 
     /// <summary>The giant's speech bubble, and all other visible panels except for the players bar.</summary>
     public IEnumerable<Rect> FindPanels()
@@ -62,7 +62,8 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject board)
 
     /// <summary>The buildings of the players at this machine.</summary>
     public Rect[] FindOwn()
-        => [.. hud.gameplay.battle.gameplay.points.Where(point => hud.people.Any(person => person.player == point.owner)).Select(FindBuilding)];
+        => [.. hud.gameplay.battle.gameplay.points.Where(point => hud.playerInputs.Any(playerInput => playerInput.player == point.owner))
+            .Select(FindBuilding)];
 
     /// <summary>All visible buildings and goals that belong to a player.</summary>
     public IEnumerable<Rect> FindHomes() => buildings.Where(point => !point.owner.info.isNeutral).Select(FindBuilding);
@@ -95,9 +96,9 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject board)
         return new(foot.x - size.x / 2, foot.y - size.y, size.x, size.y);
     }
 
-    private Rect FindLandmark(Rect place)
+    private Rect FindLandmark(Rect bounds)
     {
-        var (top, size) = (cameraFocus.PredictPosition(new(place.x, place.yMax)), place.size * cameraFocus.zoom);
+        var (top, size) = (cameraFocus.PredictPosition(new(bounds.x, bounds.yMax)), bounds.size * cameraFocus.zoom);
         return new(top.x, top.y, size.x, size.y);
     }
 
@@ -109,13 +110,13 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject board)
 
     private IEnumerable<Rect> FindPanels(WindowObject from)
     {
-        if (from == board || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // no closing panels
+        if (from == panel || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // no closing panels
         if (from is PanelComponent or MinimapComponent or TipStatComponent or CounterItemComponent) return [from.placeOnStage];
-        if (from is PadPromptsComponent hints) return hints.row is { } row ? [row] : [];
+        if (from is GamepadPromptsComponent hints) return hints.row is { } row ? [row] : [];
         return from.Children.OfType<WindowObject>().SelectMany(FindPanels);
     }
 
     private bool IsSeen(PointInfo point) => hud.gameplay.points[point.index].isGoal || IsSeen(point.position);
 
-    private bool IsSeen(Vector2 place) => hud.gameplay.perception.IsVisible(place);
+    private bool IsSeen(Vector2 position) => hud.gameplay.perception.IsVisible(position);
 }

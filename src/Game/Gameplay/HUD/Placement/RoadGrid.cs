@@ -55,16 +55,16 @@ internal sealed class RoadGrid
     {
         var goal = route.GetFrom(direction);
         return goal.modeType is not (PointInfo.Type.KingOfTheHill or PointInfo.Type.Domination) ? []
-            : Follow(route, direction).TakeWhile(place
-                => !gameplay.battle.gameplay.points.Exists(point => point != goal && Vector2.Distance(point.position, place) < LastBuilding));
+            : Follow(route, direction).TakeWhile(position
+                => !gameplay.battle.gameplay.points.Exists(point => point != goal && Vector2.Distance(point.position, position) < LastBuilding));
     }
 
     private static IEnumerable<Vector2> Follow(Route route, bool direction)
     {
         for (var way = 0f; way < route.spline.length; way += Step)
         {
-            var place = route.spline.GetPosition(0, way, direction) / Width;
-            yield return new Vector2(MathF.Round(place.x), MathF.Round(place.y)) * Width;
+            var position = route.spline.GetPosition(0, way, direction) / Width;
+            yield return new Vector2(MathF.Round(position.x), MathF.Round(position.y)) * Width;
         }
     }
 }

@@ -20,27 +20,27 @@ internal sealed class SummedAreaTable
         rows = 1 + (int)MathF.Ceiling(screen.y / Cell);
         sums = new double[columns * rows];
         foreach (var (places, weight) in things)
-            foreach (var place in places) Add(place, weight);
+            foreach (var bounds in places) Add(bounds, weight);
         for (var i = columns; i < sums.Length; i++)
             if (i % columns > 0) sums[i] += sums[i - 1] + sums[i - columns] - sums[i - columns - 1];
     }
 
-    public float Of(Rect place)
-        => (float)(Sum(place.xMax, place.yMax) - Sum(place.x, place.yMax) - Sum(place.xMax, place.y) + Sum(place.x, place.y));
+    public float Of(Rect bounds)
+        => (float)(Sum(bounds.xMax, bounds.yMax) - Sum(bounds.x, bounds.yMax) - Sum(bounds.xMax, bounds.y) + Sum(bounds.x, bounds.y));
 
     /// <summary>Adds an area to all cells that it touches. The value of a cell is stored at its lower right corner.</summary>
-    private void Add(Rect place, float weight)
+    private void Add(Rect bounds, float weight)
     {
-        var left = int.Max(0, (int)(place.x / Cell));
-        var right = int.Min(columns - 2, (int)(place.xMax / Cell));
-        var top = int.Max(0, (int)(place.y / Cell));
-        var bottom = int.Min(rows - 2, (int)(place.yMax / Cell));
+        var left = int.Max(0, (int)(bounds.x / Cell));
+        var right = int.Min(columns - 2, (int)(bounds.xMax / Cell));
+        var top = int.Max(0, (int)(bounds.y / Cell));
+        var bottom = int.Min(rows - 2, (int)(bounds.yMax / Cell));
         for (var row = top; row <= bottom; row++)
         {
-            var height = MathF.Min(place.yMax, (row + 1) * Cell) - MathF.Max(place.y, row * Cell);
+            var height = MathF.Min(bounds.yMax, (row + 1) * Cell) - MathF.Max(bounds.y, row * Cell);
             for (var column = left; column <= right; column++)
             {
-                var width = MathF.Min(place.xMax, (column + 1) * Cell) - MathF.Max(place.x, column * Cell);
+                var width = MathF.Min(bounds.xMax, (column + 1) * Cell) - MathF.Max(bounds.x, column * Cell);
                 if (width > 0 && height > 0) sums[(row + 1) * columns + column + 1] += weight * width * height;
             }
         }

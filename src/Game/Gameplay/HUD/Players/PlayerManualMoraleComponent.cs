@@ -43,8 +43,8 @@ internal sealed class PlayerManualMoraleComponent : Node
     {
         for (var i = 0; i < icons.Count; i++)
         {
-            var place = new Rect(FindPlace(i) - IconSize, -IconSize / 2, IconSize, IconSize);
-            if (bonuses[i].active) painter.Draw(painter.pictures.Get(icons[i]), place, Color.white, Color.white);
+            var bounds = new Rect(FindPlace(i) - IconSize, -IconSize / 2, IconSize, IconSize);
+            if (bonuses[i].active) painter.Draw(painter.pictures.Get(icons[i]), bounds, Color.white, Color.white);
         }
     }
 

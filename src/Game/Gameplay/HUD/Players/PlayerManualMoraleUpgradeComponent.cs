@@ -12,16 +12,16 @@ internal sealed class PlayerManualMoraleUpgradeComponent : WoodenPanelComponent
 {
     private const float Gap = 12, LowGap = 2;
 
-    private readonly PlayerInput controls;
+    private readonly PlayerInput playerInput;
     private readonly Player player;
     private readonly TextComponent currentValue = new() { role = TextRole.Button };
     private readonly ButtonComponent[] upgrades;
     private readonly List<TextComponent> names = [];
     private int shownPoints = -1;
 
-    public PlayerManualMoraleUpgradeComponent(PlayerInput controls)
+    public PlayerManualMoraleUpgradeComponent(PlayerInput playerInput)
     {
-        (this.controls, player) = (controls, controls.player);
+        (this.playerInput, player) = (playerInput, playerInput.player);
         layout = LineLayout.Column(Gap);
         var savings = Add(new Group { layout = LineLayout.Row(4) }).Align(Align.Center);
         savings.Add(new ImageComponent { picture = "morale/star" }.Size(28, 28).Align(Align.Center));
@@ -49,7 +49,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : WoodenPanelComponent
     /// <summary>Draws the gamepad button that players must hold to buy a bonus. It is at the edge of the panel.</summary>
     protected override void DrawOver(Painter painter)
     {
-        HeldPrompt.Draw(painter, controls, Hotkeys.skillActions[0], FindEdge(upgrades[0]), FindEdge(upgrades[^1]));
+        HoldButtonPrompt.Draw(painter, playerInput, Hotkeys.skillActions[0], FindEdge(upgrades[0]), FindEdge(upgrades[^1]));
 
         Vector2 FindEdge(ButtonComponent button) => new(size.x - 3, button.parent!.position.y + button.position.y + button.size.y / 2);
     }
@@ -79,7 +79,7 @@ internal sealed class PlayerManualMoraleUpgradeComponent : WoodenPanelComponent
         button.icon.Size(28, 28);
         button.SetCallback(() => player.UpgradeManualMorale(type));
         button.explainDisabled = () => Tips.Explain(button, "ManualMorale|TooFew");
-        button.Add(new KeyPrompt(controls, Hotkeys.skillActions[(int)type]).Margin((0, -12, -12, 0)).Align(Align.End, Align.Start));
+        button.Add(new KeyPrompt(playerInput, Hotkeys.skillActions[(int)type]).Margin((0, -12, -12, 0)).Align(Align.End, Align.Start));
         names.Add(offer.AddPart(new TextComponent { role = TextRole.Badge }.Align(Align.Center)));
         names[^1].SetText($"ManualMorale|{type}");
         return button;

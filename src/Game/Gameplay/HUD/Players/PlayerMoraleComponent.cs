@@ -55,7 +55,7 @@ internal sealed class PlayerMoraleItemComponent : Node
     private const float Side = 20;
 
     private static readonly PictureId hollow = "morale/hollow", ice = "morale/ice-star";
-    private static readonly Rect place = new(-Side / 2, -Side / 2, Side, Side);
+    private static readonly Rect bounds = new(-Side / 2, -Side / 2, Side, Side);
 
     private float? fill;
     private Spring hop = new(1);
@@ -82,11 +82,12 @@ internal sealed class PlayerMoraleItemComponent : Node
 
     protected override void Draw(Painter painter)
     {
-        painter.Draw(painter.pictures.Get(hollow), place, Color.white, Color.white);
-        if (picture == ice) painter.Draw(painter.pictures.Get(ice), place, Color.white.WithAlpha(0.6f), Color.white); // the empty part is frozen, too
+        painter.Draw(painter.pictures.Get(hollow), bounds, Color.white, Color.white);
+        // The empty part is frozen, too.
+        if (picture == ice) painter.Draw(painter.pictures.Get(ice), bounds, Color.white.WithAlpha(0.6f), Color.white);
         if (fill is not > 0) return;
-        if (fill < 1) painter.PushClip(place with { width = Side * fill.Value });
-        painter.Draw(painter.pictures.Get(picture), place, Color.white, Color.white);
+        if (fill < 1) painter.PushClip(bounds with { width = Side * fill.Value });
+        painter.Draw(painter.pictures.Get(picture), bounds, Color.white, Color.white);
         if (fill < 1) painter.PopClip();
     }
 }

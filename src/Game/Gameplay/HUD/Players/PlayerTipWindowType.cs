@@ -62,12 +62,12 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         if (look is { isComputer: false } own)
             row.Add(new ProfileAvatarComponent().Size(PortraitSize, PortraitSize).Align(Align.Center)).SetInfo(own);
         else row.Add(new ImageComponent { picture = player.GetPortrait() }.Size(PortraitSize, PortraitSize));
-        var words = row.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
-        words.Add(new PremiumUsernameComponent { role = TextRole.Heading }).SetInfo(player.GetName(), look?.isPremium == true);
-        words.Add(new TextComponent { role = TextRole.Small }).SetText(() => Describe(hero, look));
+        var texts = row.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
+        texts.Add(new PremiumUsernameComponent { role = TextRole.Heading }).SetInfo(player.GetName(), look?.isPremium == true);
+        texts.Add(new TextComponent { role = TextRole.Small }).SetText(() => Describe(hero, look));
         if (look == null || player.battle.ContainsFlag(BattleFlags.NoHeroes)) return;
         var (brought, areBest) = (player.userInfo!.hero, player.battle.setup.startParameters.ignoreCardsUpgrade);
-        if (ShownSkill.AreAllowed(player.battle))
+        if (SkillSlotState.AreAllowed(player.battle))
             Add(new EquipmentComponent(CardSize, hasLevels: true).Margin((0, 4, 0, 8)))
                 .SetCards(Equipment.Find(hero, brought.skills, brought.talent, brought.boosters, areBest));
         Add(HeroInventoryManager.Show(brought.clientId, brought.gear, brought.forged)).Margin((0, 0, 0, 8));

@@ -43,12 +43,12 @@ internal sealed class PlayersBarComponent : WindowComponent
         for (var i = 0; i < items.Length; i++)
             if (items[i].active) (count, sum) = (count + 1, sum + shares[i]);
         var least = MathF.Min(minWidth, size.x / items.Length);
-        var room = (size.x - items.Length * least) * count / items.Length;
-        var x = (size.x - room - count * least) / 2;
+        var space = (size.x - items.Length * least) * count / items.Length;
+        var x = (size.x - space - count * least) / 2;
         for (var i = 0; i < items.Length; i++)
         {
             if (!items[i].active) continue;
-            var width = least + room * shares[i] / MathF.Max(sum, 0.001f);
+            var width = least + space * shares[i] / MathF.Max(sum, 0.001f);
             items[i].Arrange(new(x + Gap / 2, 0, width - Gap, items[i].height));
             x += width;
         }

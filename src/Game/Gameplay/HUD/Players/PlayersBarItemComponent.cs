@@ -47,7 +47,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     private readonly ImageComponent connectionQualityPoor = new() { picture = "icon/snail" };
 
     /// <summary>Shows emotions in place of the emblem, so that the numbers stay readable.</summary>
-    private readonly EmotionFace face;
+    private readonly EmotionOverlay face;
     private bool wasDead;
 
     /// <param name="previous">The player whose part is to the left; null for the first player.</param>
@@ -61,7 +61,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         allyWithPrevious = previous != null && battle.players.InAlliance(player, previous);
         label = Add(new Label { style = number, color = Theme.chalk });
         maxLabel = Add(new Label { style = small, color = Theme.tooExpensive });
-        face = Add(new EmotionFace(player, isHeard: true));
+        face = Add(new EmotionOverlay(player, isHeard: true));
         nameLabel = Add(new Label { style = plain, color = look is { isPremium: true } ? Theme.accent : Theme.chalk, text = player.GetName() });
         morale = Add<Node>(isManual ? new PlayerManualMoraleComponent(player) : new PlayerMoraleComponent(player));
         skills = Add(new PlayerSkillsComponent(player));
@@ -118,11 +118,11 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     protected override void ArrangeParts()
     {
         var growth = WindowSystem.GetTextScale(LargestWords);
-        var room = size.x - Link / 2; // the icon between allies can cover the right edge
-        var roomForMax = room - label.width - EmblemGap - Emblem;
+        var space = size.x - Link / 2; // the icon between allies can cover the right edge
+        var roomForMax = space - label.width - EmblemGap - Emblem;
         maxLabel.scale = Vector2.one * float.Clamp(roomForMax / MathF.Max(1, maxLabel.width), 1, growth);
-        var roomForCount = room - maxLabel.width * maxLabel.scale.x;
-        maxLabel.position = new((room + roomForCount) / 2, CountHeight / 2);
+        var roomForCount = space - maxLabel.width * maxLabel.scale.x;
+        maxLabel.position = new((space + roomForCount) / 2, CountHeight / 2);
         label.position = new(MathF.Min(size.x / 2 + Emblem / 2, roomForCount - label.width / 2), CountHeight / 2);
         nameLabel.scale = Vector2.one * MathF.Min(growth, (size.x - 2 * Line - keyWidth) / nameLabel.width);
         nameLabel.position = new((size.x + keyWidth) / 2, CountHeight + nameHeight / 2 - 2);

@@ -18,7 +18,7 @@ internal sealed class DefeatedPlayerComponent : WoodenPanelComponent
     private readonly TextComponent place = new() { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly TextComponent watched = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly ReplayButton leave, before, next;
-    private Player? told;
+    private Player? shownPlayer;
     private int line;
 
     public DefeatedPlayerComponent(GameplayComponent gameplay)
@@ -28,9 +28,9 @@ internal sealed class DefeatedPlayerComponent : WoodenPanelComponent
         leave = AddPart(new ReplayButton("icon/chart", "LookOn|Leave", () => left?.Invoke(), Key.Enter, PadButton.Back).Width(StepWidth));
         before = AddPart(new ReplayButton("icon/left", "LookOn|Before", () => gameplay.perception.frame.Step(-1), Key.Left, PadButton.LeftShoulder)
             .Width(StepWidth));
-        var words = AddPart(new Group { layout = LineLayout.Column(2) }.Width(WordsWidth).Align(Align.Center));
-        words.Add(place);
-        words.Add(watched);
+        var texts = AddPart(new Group { layout = LineLayout.Column(2) }.Width(WordsWidth).Align(Align.Center));
+        texts.Add(place);
+        texts.Add(watched);
         next = AddPart(new ReplayButton("icon/arrow", "LookOn|Next", () => gameplay.perception.frame.Step(1), Key.Right, PadButton.RightShoulder)
             .Width(StepWidth));
     }
@@ -54,13 +54,13 @@ internal sealed class DefeatedPlayerComponent : WoodenPanelComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (active && gameplay.perception.frame.chosen is { } player && player != told && player != gameplay.actor) ShowWatched(player);
+        if (active && gameplay.perception.frame.chosen is { } player && player != shownPlayer && player != gameplay.actor) ShowWatched(player);
     }
 
     /// <summary>Shows who is being watched: permanently on the panel, and as a hint when the view changes.</summary>
     private void ShowWatched(Player player)
     {
-        told = player;
+        shownPlayer = player;
         watched.SetText(() => Localization.Get("LookOn|Watched", player.GetName()));
         line = gameplay.hud!.hints.RemoveText(line);
         line = gameplay.hud.hints.AddText("LookOn|Watched", ReadingTime, about: player, values: [player.GetName()]);

@@ -84,26 +84,26 @@ internal sealed class PlaybackControls : WindowComponent
     private const float idleDuration = 3;
 
     private readonly Battle battle;
-    private readonly PlaybackPanelComponent board;
+    private readonly PlaybackPanelComponent panel;
     private float idleTime;
     private Vector2 lastMouse;
 
-    public PlaybackControls(Battle battle, PlaybackPanelComponent board)
-        => (this.battle, this.board, box.largest) = (battle, Add(board.Margin((0, 0, 0, -WoodenPanelComponent.Hidden))), 1);
+    public PlaybackControls(Battle battle, PlaybackPanelComponent panel)
+        => (this.battle, this.panel, box.largest) = (battle, Add(panel.Margin((0, 0, 0, -WoodenPanelComponent.Hidden))), 1);
 
     public override bool OnKey(Key key, bool repeated)
     {
         idleTime = 0;
-        return board.OnKey(key, repeated);
+        return panel.OnKey(key, repeated);
     }
 
     public bool OnPadButton(PadButton button)
     {
         idleTime = 0;
-        return board.OnPadButton(button);
+        return panel.OnPadButton(button);
     }
 
-    protected override float FindScale(float room) => MathF.Min(base.FindScale(room), room / board.wanted.x);
+    protected override float FindScale(float space) => MathF.Min(base.FindScale(space), space / panel.wanted.x);
 
     protected override void Update(float elapsed)
     {
@@ -111,7 +111,7 @@ internal sealed class PlaybackControls : WindowComponent
         var isTouched = Pointers.mouse != lastMouse || Pointers.IsMouseDown() || Pointers.touches.Count > 0;
         idleTime = isTouched || battle.status != Battle.Status.Started ? 0 : idleTime + Frame.UnscaledDeltaTime;
         lastMouse = Pointers.mouse;
-        board.SetShown(idleTime < idleDuration);
-        board.FollowMatch();
+        panel.SetShown(idleTime < idleDuration);
+        panel.FollowMatch();
     }
 }

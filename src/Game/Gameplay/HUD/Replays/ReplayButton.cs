@@ -26,9 +26,9 @@ internal class ReplayButton : ButtonComponent
         Add(prompt.Margin((0, -17, -10, 0)).Align(Align.End, Align.Start));
     }
 
-    public ReplayButton(PictureId picture, LocalizationKey title, Action press, Key key, PadButton button) : this(new KeyPrompt(key, button))
+    public ReplayButton(PictureId picture, LocalizationKey title, Action onPress, Key key, PadButton button) : this(new KeyPrompt(key, button))
     {
-        SetCallback(press);
+        SetCallback(onPress);
         Show(picture, title);
     }
 

@@ -19,7 +19,7 @@ internal sealed class ReplayComponent : WindowComponent
     private readonly ReplayButton play;
     private readonly ReplaySpeedComponent speed;
     private readonly SliderComponent timeline = new() { skipsNavigation = true };
-    private readonly TimeOfMatch currentTime = new(), maxTime = new();
+    private readonly MatchTimeComponent currentTime = new(), maxTime = new();
 
     public ReplayComponent(Battle battle, Replay replay)
     {
@@ -109,9 +109,9 @@ internal sealed class ReplaySpeedComponent : WindowComponent
 }
 
 /// <summary>A time in a match, in minutes and seconds.</summary>
-internal sealed class TimeOfMatch : TextComponent
+internal sealed class MatchTimeComponent : TextComponent
 {
-    public TimeOfMatch()
+    public MatchTimeComponent()
     {
         role = TextRole.Button;
         textAlign = TextAlign.Center;

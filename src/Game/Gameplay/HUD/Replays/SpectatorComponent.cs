@@ -11,17 +11,17 @@ internal sealed class SpectatorComponent : WindowComponent
     private const float ClockSize = 30;
 
     private readonly Battle battle;
-    private readonly TimeOfMatch timer, timeLeft;
+    private readonly MatchTimeComponent timer, timeLeft;
     private readonly Group playersClock;
 
     public SpectatorComponent(Battle battle)
     {
         this.battle = battle;
         layout = LineLayout.Row(Theme.smallGap);
-        timer = AddPart(new TimeOfMatch());
+        timer = AddPart(new MatchTimeComponent());
         playersClock = Add(new Group { layout = LineLayout.Row(0) });
         playersClock.Add(new ImageComponent { picture = "icon/clock" }.Size(ClockSize, ClockSize).Align(Align.Center));
-        timeLeft = playersClock.Add(new TimeOfMatch());
+        timeLeft = playersClock.Add(new MatchTimeComponent());
     }
 
     protected override void Update(float elapsed)

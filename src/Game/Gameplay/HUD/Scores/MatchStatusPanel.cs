@@ -41,7 +41,7 @@ internal sealed class MatchStatusPanel : WoodenPanelComponent
         layout = LineLayout.Row(Gap);
         menu = Add(CreateMenuButton(hud));
         Add(others);
-        if (hud.controls != null) multiSelect = others.Add(new MultiSelectButtonComponent(hud.controls.touch));
+        if (hud.playerInput != null) multiSelect = others.Add(new MultiSelectButtonComponent(hud.playerInput.touch));
         others.Add(timer.MinWidth(84).Align(Align.Center));
         goal = others.Add(CreateButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), GoalWidth, () => hud.goal.Toggle()));
         goal.meaning = "Sign|Goal";
@@ -65,7 +65,7 @@ internal sealed class MatchStatusPanel : WoodenPanelComponent
     public void ShowParts(bool hasClock = true)
     {
         if (Pointers.touches.Count > 0) return;
-        var isTouched = LastDevice.current == InputDevice.Touch;
+        var isTouched = LastInputDevice.current == InputDevice.Touch;
         menu.active = (isTouched || Platform.Running is RuntimePlatform.Android or RuntimePlatform.IPhonePlayer)
             && !battle.tutorials.values.hidden.HasFlag(InterfaceParts.Menu);
         if (multiSelect != null) multiSelect.active = isTouched && !battle.ContainsFlag(BattleFlags.NoMultiselectButton);

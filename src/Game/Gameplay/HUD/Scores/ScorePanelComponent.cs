@@ -22,7 +22,7 @@ internal abstract class ScorePanelComponent : PanelComponent
         (layout, padding) = (LineLayout.Row(Theme.gap), (12, 3, 16, 9));
         Add(sign.Align(Align.Center));
         sides = Array.FindAll(battle.players.teams, team => team.Length > 0);
-        scores = Array.ConvertAll(sides, side => Add(new ScoreComponent(FindFace(side).info).Align(Align.Center)));
+        scores = Array.ConvertAll(sides, side => Add(new ScoreComponent(FindRepresentative(side).info).Align(Align.Center)));
     }
 
     protected Battle battle { get; }
@@ -45,7 +45,7 @@ internal abstract class ScorePanelComponent : PanelComponent
     }
 
     /// <summary>The player whose emblem stands for the team: a local player if possible, because players look for themselves first.</summary>
-    private static Player FindFace(Player[] side) => Array.Find(side, player => player.isLocalNotBot) ?? side[0];
+    private static Player FindRepresentative(Player[] side) => Array.Find(side, player => player.isLocalNotBot) ?? side[0];
 
     protected abstract bool IsLeading(Player[] side, int score);
 

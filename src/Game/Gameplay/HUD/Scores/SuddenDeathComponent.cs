@@ -26,13 +26,13 @@ internal sealed class SuddenDeathComponent : WindowComponent
     private readonly CounterItemComponent counter = new(90);
     private readonly VignetteSurface vignette = new(Theme.bad.WithAlpha(0.7f));
 
-    private readonly PanelPlacement spot;
+    private readonly PanelPlacement placement;
 
     public SuddenDeathComponent(HUDScreen hud)
     {
         var battle = hud.gameplay.battle;
         module = battle.suddenDeathModule;
-        spot = new(hud, this, MinWidth) { findAvoidedAreas = things => things.FindPanels() }; // avoids only panels, as fights are everywhere
+        placement = new(hud, this, MinWidth) { findAvoidedAreas = things => things.FindPanels() }; // avoids only panels, as fights are everywhere
         layout = LineLayout.Column(Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
         announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathWheelComponent(module, AnnounceRule))
@@ -45,7 +45,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
 
     private bool isLastCount => module?.IsSuddenDeathCounter() == true && module.GetCurrentPhase() == CounterPhaseType.BeforeMatchEnd;
 
-    public override void Arrange(Rect place) => base.Arrange(spot.Keep(new((width, _) => Measure(new(width, place.height)))));
+    public override void Arrange(Rect bounds) => base.Arrange(placement.Keep(new((width, _) => Measure(new(width, bounds.height)))));
 
     protected override void Update(float elapsed)
     {
@@ -55,8 +55,8 @@ internal sealed class SuddenDeathComponent : WindowComponent
         var counts = endsPause || (module is { countsDown: true } && module.IsSuddenDeathCounter());
         var startsAnnouncement = tells && !announcement.isVisible;
         if (startsAnnouncement) Sound.Play("match/bell");
-        if (startsAnnouncement || (counts && !counter.active)) spot.Leave();
-        if (counts && counter.active) spot.Look();
+        if (startsAnnouncement || (counts && !counter.active)) placement.Leave();
+        if (counts && counter.active) placement.Look();
         announcement.SetShown(tells);
         counter.active = tells || counts; // the space is reserved from the start, so that the text doesn't move while it is read
         counter.alpha = counts ? 1 : 0;
@@ -93,9 +93,9 @@ internal sealed class AnnouncementComponent : PanelComponent
         (layout, padding, box.largest) = (beside, (20, 10, 20, 14), HUDScreen.MaxGrowth);
         this.MaxWidth(MaxWidth).Align(Align.Center);
         if (picture != null) Add(picture.Align(Align.Center));
-        var words = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
-        title = words.Add(new TextComponent { role = TextRole.Heading, textAlign = TextAlign.Center });
-        text = words.Add(new TextComponent { textAlign = TextAlign.Center });
+        var texts = Add(new Group { layout = LineLayout.Column(2) }.Grow().Align(Align.Center));
+        title = texts.Add(new TextComponent { role = TextRole.Heading, textAlign = TextAlign.Center });
+        text = texts.Add(new TextComponent { textAlign = TextAlign.Center });
     }
 
     public override Vector2 Measure(Vector2 available)

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.HUD;
 /// Shows the tooltips of a player's cards to another player who uses the mouse or the touchscreen. The cards ignore this input, so this class itself
 /// checks which card is pointed at.
 /// </summary>
-internal sealed class CardTooltips(HeroSkillsComponent board, List<HeroSkillComponent> cards) : Node
+internal sealed class CardTooltips(HeroSkillsComponent panel, List<HeroSkillComponent> cards) : Node
 {
     /// <summary>Seconds after which the tooltip disappears, because it covers a part of the map that other players need.</summary>
     private const float ReadingTime = 6;
@@ -29,8 +29,8 @@ internal sealed class CardTooltips(HeroSkillsComponent board, List<HeroSkillComp
     /// <summary>The card below the pointer; null if there is none, or if the card itself reacts to the pointer.</summary>
     private HeroSkillComponent? FindPointedAt()
     {
-        var place = Pointers.touches is [var finger, ..] ? finger.position : Pointers.mouse;
-        var isPointing = Pointers.touches.Count > 0 || WindowInput.Hovered.Contains(board);
-        return isPointing && WindowInput.FindAt(place) == board ? cards.Find(card => card.placeOnStage.Contains(place)) : null;
+        var position = Pointers.touches is [var finger, ..] ? finger.position : Pointers.mouse;
+        var isPointing = Pointers.touches.Count > 0 || WindowInput.Hovered.Contains(panel);
+        return isPointing && WindowInput.FindAt(position) == panel ? cards.Find(card => card.placeOnStage.Contains(position)) : null;
     }
 }

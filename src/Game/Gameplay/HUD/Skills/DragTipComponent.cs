@@ -17,18 +17,18 @@ namespace VL2.Gameplay.HUD;
 internal sealed class DragTipComponent : PanelComponent
 {
     private readonly HUDScreen hud;
-    private readonly PlayerInput controls;
-    private readonly PanelPlacement spot;
+    private readonly PlayerInput playerInput;
+    private readonly PanelPlacement placement;
     private readonly ImageComponent icon = new();
     private readonly TextComponent text = new() { role = TextRole.Strong }, way = new() { role = TextRole.Small };
     private SkillAim? shown;
 
-    public DragTipComponent(HUDScreen hud, PlayerInput controls)
+    public DragTipComponent(HUDScreen hud, PlayerInput playerInput)
     {
-        (this.hud, this.controls, spot) = (hud, controls, new(hud, this));
+        (this.hud, this.playerInput, placement) = (hud, playerInput, new(hud, this));
         showOnStart = false;
         layout = LineLayout.Row(Theme.smallGap);
-        box.largest = hud.people.Count > 1 ? 1 : HUDScreen.MaxGrowth; // a larger panel would hide the map from the other players
+        box.largest = hud.playerInputs.Count > 1 ? 1 : HUDScreen.MaxGrowth; // a larger panel would hide the map from the other players
         padding = (14, 6, 18, 10);
         Add(icon.Size(36, 36).Align(Align.Center));
         var column = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
@@ -37,26 +37,27 @@ internal sealed class DragTipComponent : PanelComponent
     }
 
     /// <summary>Places the panel over the player's part of the map, where it hides little.</summary>
-    public override void Arrange(Rect place)
+    public override void Arrange(Rect bounds)
     {
         var height = WindowSystem.screen.height / scale.y; // not place.height, because the text needs more lines in a narrow area
         var key = new Vector2(0, HUDScreen.KeyHeight);
-        var middle = place.position + scale * place.size / 2;
-        var found = spot.Keep(new((width, _) => scale * Measure(new(width, height)) + key, home: _ => middle + key / 2, hud.FindPart(controls)));
+        var middle = bounds.position + scale * bounds.size / 2;
+        var found = placement.Keep(new((width, _) => scale * Measure(new(width, height)) + key, home: _ => middle + key / 2,
+            hud.FindPart(playerInput)));
         base.Arrange(Unscale(found with { height = found.height - key.y }));
     }
 
     /// <summary>Updates the panel. Must be called in each frame, even while it is hidden.</summary>
     public void Follow()
     {
-        var hand = controls.skills;
+        var hand = playerInput.skills;
         var aim = hand.aim != null && (UsersManager.instance.settings.drawTipsSkills || !hand.Knows(hand.aim.skill)) ? hand.aim : null;
         if (aim != null && aim != shown) SetInfo(aim);
         if (aim != null)
         {
-            way.SetText(FindWay(aim));
-            way.active = !hud.NamesButtonsOf(controls);
-            spot.Look();
+            way.SetText(FindInstruction(aim));
+            way.active = !hud.NamesButtonsOf(playerInput);
+            placement.Look();
         }
         SetShown(aim != null);
     }
@@ -68,17 +69,17 @@ internal sealed class DragTipComponent : PanelComponent
         var hint = aim.skill.skillData.keyTipOnDrag;
         var request = aim.needsTarget ? aim.request : SkillAim.anyPlace;
         text.SetText(hint.IsNone() ? request : hint);
-        spot.Leave();
+        placement.Leave();
     }
 
-    private LocalizationKey FindWay(SkillAim aim)
+    private LocalizationKey FindInstruction(SkillAim aim)
     {
         var isHeld = Pointers.IsMouseDown() || Pointers.touches.Count > 0;
         if (isHeld && aim.place == null) return "Skill|LetGo";
-        return controls.device switch
+        return playerInput.device switch
         {
             InputDevice.Touch => "Skill|TapAgain",
-            InputDevice.Gamepad => controls.joystick.layout.mode == Mode.UseSkill ? "Skill|GoBack" : "Skill|LetGoTrigger",
+            InputDevice.Gamepad => playerInput.joystick.layout.mode == Mode.UseSkill ? "Skill|GoBack" : "Skill|LetGoTrigger",
             _ => "Skill|RightClick",
         };
     }

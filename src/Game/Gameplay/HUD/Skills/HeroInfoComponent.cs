@@ -20,7 +20,7 @@ internal sealed class HeroInfoComponent : ButtonComponent
         (kind, skipsNavigation) = (ButtonKind.Bare, true);
         (layout, padding) = (StackLayout.instance, default);
         this.Size(Width, Height).Align(Align.Start);
-        Add(new EmotionFace(player));
+        Add(new EmotionOverlay(player));
         purpose = () => ("Hero|Emotions", "Resource|EmotionText");
     }
 

@@ -17,7 +17,7 @@ internal sealed class HeroManaComponent : WindowComponent
     private const int Bubbles = 6, Sparks = 5;
 
     private static readonly TextStyle number = new(26, TextWeight.Black) { outline = 3.5f, outlineColor = Theme.outline };
-    private static readonly Color ice = Color.Lerp(Mana.color, Color.white, 0.65f);
+    private static readonly Color ice = Color.Lerp(ManaConversion.color, Color.white, 0.65f);
 
     private readonly Player player;
     private readonly Label count;
@@ -44,7 +44,7 @@ internal sealed class HeroManaComponent : WindowComponent
     {
         base.Update(elapsed);
         level += (player.energy.skillEnergy / player.energy.maxSkillEnergy - level) * float.Min(1, elapsed * Smoothness);
-        count.text = Mana.Write(player, player.energy.skillEnergy);
+        count.text = ManaConversion.Write(player, player.energy.skillEnergy);
     }
 
     protected override void Draw(Painter painter)
@@ -55,10 +55,10 @@ internal sealed class HeroManaComponent : WindowComponent
         painter.Fill(glass, Theme.outline, Side / 2);
         var inside = glass.Inset(Line);
         painter.PushClip(inside, inside.width / 2);
-        painter.Fill(inside, Mana.glass);
+        painter.Fill(inside, ManaConversion.glass);
         var surface = inside.yMax - inside.height * level + (isFrozen ? 0 : WaveHeight * MathF.Sin(time * 2));
-        painter.Fill(new(inside.x, surface, inside.width, inside.yMax - surface), isFrozen ? ice : Mana.color);
-        painter.Fill(new(inside.x, surface, inside.width, 3), Color.Lerp(Mana.color, Color.white, 0.6f));
+        painter.Fill(new(inside.x, surface, inside.width, inside.yMax - surface), isFrozen ? ice : ManaConversion.color);
+        painter.Fill(new(inside.x, surface, inside.width, 3), Color.Lerp(ManaConversion.color, Color.white, 0.6f));
         if (isBoiling) DrawBubbles(painter, inside, surface, time);
         painter.PopClip();
         painter.Line([new(14, 22), new(17, 16), new(22, 12)], Color.white.WithAlpha(0.8f), 3.5f);
@@ -77,7 +77,7 @@ internal sealed class HeroManaComponent : WindowComponent
     private static void DrawGlow(Painter painter, Rect glass, float time)
     {
         for (var ring = 3; ring > 0; ring--)
-            painter.Fill(glass.Inset(-3 * ring - MathF.Sin(time * 5)), Mana.color.WithAlpha(0.35f), Side);
+            painter.Fill(glass.Inset(-3 * ring - MathF.Sin(time * 5)), ManaConversion.color.WithAlpha(0.35f), Side);
         var spark = painter.pictures.Get("effect/spark");
         for (var i = 0; i < Sparks; i++)
         {
@@ -92,8 +92,8 @@ internal sealed class HeroManaComponent : WindowComponent
         for (var i = 0; i < Bubbles; i++)
         {
             var risen = (time * (0.7f + 0.13f * i) + i * 0.37f) % 1;
-            var place = new Vector2(inside.x + inside.width * (0.2f + 0.6f * (i * 0.618f % 1)), inside.yMax + (surface - inside.yMax) * risen);
-            painter.Fill(SkillPainter.Square(place, 4 + 5 * risen), Color.white.WithAlpha(0.65f), 5);
+            var position = new Vector2(inside.x + inside.width * (0.2f + 0.6f * (i * 0.618f % 1)), inside.yMax + (surface - inside.yMax) * risen);
+            painter.Fill(SkillPainter.Square(position, 4 + 5 * risen), Color.white.WithAlpha(0.65f), 5);
         }
     }
 }

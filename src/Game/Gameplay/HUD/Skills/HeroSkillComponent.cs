@@ -32,7 +32,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
 
     private readonly Player player;
     private readonly SkillCasting hand;
-    private readonly ShownSkill skill;
+    private readonly SkillSlotState skill;
     private readonly SkillPainter look;
     private readonly Align edge;
     private readonly Label cost = new() { style = costStyle };
@@ -45,17 +45,17 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     private Vector2 carried;
 
     /// <param name="edge">The edge of the screen at which the card is. A selected card moves away from this edge.</param>
-    public HeroSkillComponent(PlayerInput controls, ShownSkill skill, Align edge)
+    public HeroSkillComponent(PlayerInput playerInput, SkillSlotState skill, Align edge)
     {
-        player = controls.player;
-        hand = controls.skills;
+        player = playerInput.player;
+        hand = playerInput.skills;
         this.skill = skill;
         look = new(skill);
         this.edge = edge;
         this.Size(Width, Height);
         Add(countdown);
         Add(cost);
-        Add(new KeyPrompt(controls, Hotkeys.skillActions[skill.slot]).Margin((0, -12, -10, 0)).Align(Align.End, Align.Start));
+        Add(new KeyPrompt(playerInput, Hotkeys.skillActions[skill.slot]).Margin((0, -12, -10, 0)).Align(Align.End, Align.Start));
     }
 
     public int slot => skill.slot;
@@ -143,7 +143,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
 
     protected override void Draw(Painter painter)
     {
-        var color = isDragged ? Theme.hollow : isReady ? ShownSkill.ready : Mana.glass;
+        var color = isDragged ? Theme.hollow : isReady ? SkillSlotState.ready : ManaConversion.glass;
         if (surface?.color != color || surface.isDown != isDown) surface = new(color, Theme.slotRadius, isDown);
         painter.Draw(surface, new(0, 0, Width, Height), Color.white);
         var face = HeroSkillComponent.face with { y = HeroSkillComponent.face.y + (isDown && !isDragged ? ButtonSurface.Travel : 0) };
@@ -153,7 +153,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         if (skill.isBooster) painter.Draw(painter.pictures.Get("icon/gingerbread"), boosterSign, Color.white, Color.white);
         var price = HeroSkillComponent.price;
         painter.Fill(price, Theme.outline, price.height / 2);
-        var payable = skill.hasOnlyCooldown ? Theme.good : Mana.color;
+        var payable = skill.hasOnlyCooldown ? Theme.good : ManaConversion.color;
         painter.Fill(price.Inset(2.5f), skill.isPayable ? payable : Theme.hollow, price.height / 2 - 2.5f);
     }
 
@@ -171,7 +171,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         cost.position = price.center;
         cost.scale = Vector2.one * WindowSystem.GetTextScale(LargestPrice);
         var seconds = MathF.Ceiling(wait > 0 ? wait : item.cooldownAfterCast);
-        cost.text = skill.hasOnlyCooldown ? Localization.Get("Deck|Seconds", seconds) : Mana.WriteCost(item.GetSkillEnergy());
+        cost.text = skill.hasOnlyCooldown ? Localization.Get("Deck|Seconds", seconds) : ManaConversion.WriteCost(item.GetSkillEnergy());
         cost.color = skill.isPayable ? Theme.chalk : Theme.tooExpensive;
         countdown.position = new(face.center.x, (face.yMin + price.yMin) / 2); // in the middle of the space above the price
         countdown.text = wait is > 0 and <= LongestCountdown ? MathF.Round(wait, 1).ToString("0.0", Localization.numbers) : "";

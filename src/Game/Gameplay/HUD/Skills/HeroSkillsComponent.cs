@@ -14,7 +14,7 @@ namespace VL2.Gameplay.HUD;
 internal sealed class HeroSkillsComponent : WoodenPanelComponent
 {
     private readonly HUDScreen hud;
-    private readonly PlayerInput controls;
+    private readonly PlayerInput playerInput;
     private readonly Align edge;
     private readonly List<HeroSkillComponent> cards = [];
     private readonly Player player;
@@ -31,12 +31,12 @@ internal sealed class HeroSkillsComponent : WoodenPanelComponent
     /// Whether this is the only player at this machine. Otherwise the panel also has a button for the share of a garrison that the next order sends.
     /// </param>
     /// <param name="edge">The edge of the screen at which the panel is.</param>
-    public HeroSkillsComponent(HUDScreen hud, PlayerInput controls, bool isAlone = true, Align edge = Align.End)
+    public HeroSkillsComponent(HUDScreen hud, PlayerInput playerInput, bool isAlone = true, Align edge = Align.End)
     {
         this.hud = hud;
-        this.controls = acceptsOnly = controls;
+        this.playerInput = acceptsOnly = playerInput;
         this.edge = edge;
-        player = controls.player;
+        player = playerInput.player;
         battle = player.battle;
         hasNoCards = battle.setup.startParameters.manualMorale;
         layout = LineLayout.Row(4);
@@ -44,7 +44,7 @@ internal sealed class HeroSkillsComponent : WoodenPanelComponent
         Add(new HeroInfoComponent(player));
         if (!hasNoCards) AddSkills();
         if (isAlone) return;
-        Add(new ArmyShareComponent(controls).Margin((4, 0, 0, 0)));
+        Add(new ArmyShareComponent(playerInput).Margin((4, 0, 0, 0)));
         Add(new CardTooltips(this, cards));
     }
 
@@ -61,17 +61,17 @@ internal sealed class HeroSkillsComponent : WoodenPanelComponent
         if (text == hintText) return;
         hintText = text;
         hint = text.IsNone() ? hud.hints.RemoveText(hint)
-            : hud.hints.AddPersistentText(text, hint, about: hud.people.Count > 1 ? player : null);
+            : hud.hints.AddPersistentText(text, hint, about: hud.playerInputs.Count > 1 ? player : null);
     }
 
     protected override void DrawOver(Painter painter)
     {
-        if (cards.Count > 0 && controls.skills.aim == null)
-            HeldPrompt.Draw(painter, controls, Hotkeys.skillActions[0], cards[0].position + new Vector2(8, -3),
+        if (cards.Count > 0 && playerInput.skills.aim == null)
+            HoldButtonPrompt.Draw(painter, playerInput, Hotkeys.skillActions[0], cards[0].position + new Vector2(8, -3),
                 cards[^1].position + new Vector2(HeroSkillComponent.Width - 8, -3));
     }
 
-    public void ShowParts() => active = hasNoCards || (Children.Count > 2 && ShownSkill.AreAllowed(battle));
+    public void ShowParts() => active = hasNoCards || (Children.Count > 2 && SkillSlotState.AreAllowed(battle));
 
     private static LocalizationKey FindHint(PointsModificatorBase waiting)
     {
@@ -82,16 +82,16 @@ internal sealed class HeroSkillsComponent : WoodenPanelComponent
     private void AddSkills()
     {
         Add(new HeroManaComponent(player));
-        foreach (var skill in ShownSkill.FindAll(player))
+        foreach (var skill in SkillSlotState.FindAll(player))
         {
             if (skill != null) AddSkill(skill);
             else if (!battle.setup.isLesson) Add(new EmptySlot()); // lessons hide empty slots, to stay simple
         }
     }
 
-    private void AddSkill(ShownSkill skill)
+    private void AddSkill(SkillSlotState skill)
     {
-        var button = Add(new HeroSkillComponent(controls, skill, edge));
+        var button = Add(new HeroSkillComponent(playerInput, skill, edge));
         cards.Add(button);
         if (skill.slot != SkillsModule.TalentSlot || player.heroInfo?.talent == null) return;
         button.Add(new TalentGrowthComponent(hud, button, player).Align(Align.Stretch, Align.Stretch));

@@ -12,7 +12,7 @@ namespace VL2.Gameplay.HUD;
 /// Paints the picture of a skill. While the price is collected, the picture brightens from the bottom up. A shrinking dark sector shows the remaining
 /// cooldown.
 /// </summary>
-internal sealed class SkillPainter(ShownSkill skill)
+internal sealed class SkillPainter(SkillSlotState skill)
 {
     private const int Corners = 32, Drops = 7;
     private const float TheftSide = 26, ArtifactSide = 28, ArtifactRim = 3, Surface = 0.04f;
@@ -20,7 +20,7 @@ internal sealed class SkillPainter(ShownSkill skill)
     private static readonly Vector2 TheftPlace = new(55, 34), ArtifactPlace = new(6, 24);
 
     private static readonly Color shade = Theme.outline.WithAlpha(0.72f), dim = Color.Lerp(Color.black, Color.white, 0.78f),
-        energy = Color.Lerp(Mana.glass, Mana.color, 0.55f), time = Color.Lerp(Mana.glass, Theme.good, 0.55f),
+        energy = Color.Lerp(ManaConversion.glass, ManaConversion.color, 0.55f), time = Color.Lerp(ManaConversion.glass, Theme.good, 0.55f),
         surface = Color.white.WithAlpha(0.45f);
 
     /// <summary>The colour of the artifact that has changed the skill; null if there is none.</summary>
@@ -30,23 +30,23 @@ internal sealed class SkillPainter(ShownSkill skill)
 
     /// <summary>Draws the picture. It is bright up to the collected share of the price, and darker above.</summary>
     /// <param name="face">The area behind the picture. It stays on the card while the player drags the picture away.</param>
-    public void DrawPicture(Painter painter, Rect place, Rect face, float radius)
+    public void DrawPicture(Painter painter, Rect bounds, Rect face, float radius)
     {
         var (picture, isReady) = (painter.pictures.Get(skill.icon), skill.isReady);
-        if (!isReady) painter.Fill(face, Mana.glass, radius);
+        if (!isReady) painter.Fill(face, ManaConversion.glass, radius);
         if (isReady || skill.silence != null)
         {
-            painter.Draw(picture, place, Color.white, Color.white);
+            painter.Draw(picture, bounds, Color.white, Color.white);
             return;
         }
-        painter.Draw(picture, place, dim, Color.white);
+        painter.Draw(picture, bounds, dim, Color.white);
         if (skill.item.isLocked) return;
         var height = face.height * float.Clamp(skill.paid, 0, 1);
         var water = face with { y = face.yMax - height, height = height };
         painter.PushClip(water);
         painter.Fill(face, skill.hasOnlyCooldown ? time : energy, radius);
         if (height > radius && height < face.height - radius) painter.Fill(water with { height = face.height * Surface }, surface);
-        painter.Draw(picture, place, Color.white, Color.white);
+        painter.Draw(picture, bounds, Color.white, Color.white);
         painter.PopClip();
     }
 
@@ -96,7 +96,7 @@ internal sealed class SkillPainter(ShownSkill skill)
     /// <summary>Draws a flash and some drops for a moment after a cast.</summary>
     public void DrawFeedback(Painter painter, Rect frame, float radius)
     {
-        var left = 1 - skill.timeSinceCast / ShownSkill.FreshTime;
+        var left = 1 - skill.timeSinceCast / SkillSlotState.FreshTime;
         if (left <= 0) return;
         painter.Fill(frame, (artifactColor ?? Color.white).WithAlpha(left * left), radius);
         for (var i = 0; i < Drops; i++)
@@ -104,7 +104,7 @@ internal sealed class SkillPainter(ShownSkill skill)
             var (sin, cos) = MathF.SinCos(3.6f * (i / (Drops - 1f) - 0.5f));
             var drop = Square(frame.center + new Vector2(sin, -cos) * frame.height * (1.1f - 0.6f * left * left), frame.height * 0.2f * left);
             painter.Fill(drop.Inset(-1.5f), Theme.outline.WithAlpha(left), drop.height);
-            painter.Fill(drop, (artifactColor ?? Mana.color).WithAlpha(left), drop.height);
+            painter.Fill(drop, (artifactColor ?? ManaConversion.color).WithAlpha(left), drop.height);
         }
     }
 

@@ -77,7 +77,7 @@ public sealed class SkillTipWindowType : TipWindow
     private void Follow()
     {
         cost.active = !skill.skillData.isSpecial;
-        cost.Show("icon/mana", "Skill|Costs", Mana.WriteCost(skill.GetSkillEnergy()));
+        cost.Show("icon/mana", "Skill|Costs", ManaConversion.WriteCost(skill.GetSkillEnergy()));
         rest.Show("icon/clock", "Skill|Rests", MathF.Round(skill.cooldownAfterCast, 1));
         foreach (var (line, form) in forms.Zip(TalentForm.FindAll(owner)))
             line.Show(form.isLocked ? "icon/lock" : form.progress < 1 ? "icon/skull" : "icon/check", "Skill|Form",

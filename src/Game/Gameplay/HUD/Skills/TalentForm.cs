@@ -62,13 +62,13 @@ internal sealed class TalentFormsComponent : WindowComponent
         for (var i = 0; i < forms.Length; i++) DrawForm(painter, forms[i], trough with { x = trough.x + i * (width + Line), width = width });
     }
 
-    private static void DrawForm(Painter painter, in TalentForm form, Rect place)
+    private static void DrawForm(Painter painter, in TalentForm form, Rect bounds)
     {
-        painter.Fill(place, Theme.hollow, place.height / 2);
-        painter.PushClip(place with { width = place.width * form.progress });
-        painter.Fill(place, form.progress < 1 ? Theme.accent : Theme.good, place.height / 2);
+        painter.Fill(bounds, Theme.hollow, bounds.height / 2);
+        painter.PushClip(bounds with { width = bounds.width * form.progress });
+        painter.Fill(bounds, form.progress < 1 ? Theme.accent : Theme.good, bounds.height / 2);
         painter.PopClip();
-        if (form.isLocked) painter.Draw(painter.pictures.Get("icon/lock"), SkillPainter.Square(place.center, LockSide), Color.white, Color.white);
+        if (form.isLocked) painter.Draw(painter.pictures.Get("icon/lock"), SkillPainter.Square(bounds.center, LockSide), Color.white, Color.white);
     }
 }
 
@@ -116,7 +116,7 @@ internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent bu
         (celebrated, timeSinceGrowth) = (form, 0);
         AudioManager.Play(Fanfare, player);
         button.motion.Hop();
-        var about = hud.people.Count > 1 ? player : null;
+        var about = hud.playerInputs.Count > 1 ? player : null;
         hud.hints.AddText("Skill|Grown", ReadingTime, about: about, values: [form.skillDescription!.title]);
         // The name alone doesn't say what the form changes.
         if (form.DescribeNews() is { Length: > 0 } news) hud.hints.AddText(news, ReadingTime, about: about);
@@ -137,8 +137,8 @@ internal sealed class TalentGrowthComponent(HUDScreen hud, HeroSkillComponent bu
         }
         for (var i = 0; i < Stars; i++)
         {
-            var place = middle + Turn(i + 0.5f, Stars, -progress) * reach;
-            painter.Draw(painter.pictures.Get("effect/star"), SkillPainter.Square(place, 34 * left), Color.white, Color.white);
+            var position = middle + Turn(i + 0.5f, Stars, -progress) * reach;
+            painter.Draw(painter.pictures.Get("effect/star"), SkillPainter.Square(position, 34 * left), Color.white, Color.white);
         }
     }
 

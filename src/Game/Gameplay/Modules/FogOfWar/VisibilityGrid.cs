@@ -44,18 +44,18 @@ public sealed class VisibilityGrid
     /// <summary>The visibility of each cell, from 0 to 1, in rows from the lower left.</summary>
     public ReadOnlySpan<float> seen => cells;
 
-    public bool IsVisible(Vector2 place)
+    public bool IsVisible(Vector2 position)
     {
-        var x = (int)((place.x - land.xMin) / CellWidth);
-        var y = (int)((place.y - land.yMin) / CellHeight);
+        var x = (int)((position.x - land.xMin) / CellWidth);
+        var y = (int)((position.y - land.yMin) / CellHeight);
         return x >= 0 && y >= 0 && x < width && y < height && seen[x + y * width] >= Recognisable;
     }
 
     /// <summary>Marks the area around a position as seen in this frame.</summary>
-    public void Reveal(Vector2 place, float radius)
+    public void Reveal(Vector2 position, float radius)
     {
-        var x = (place.x - land.xMin) / CellWidth - 0.5f;
-        var y = (place.y - land.yMin) / CellHeight - 0.5f;
+        var x = (position.x - land.xMin) / CellWidth - 0.5f;
+        var y = (position.y - land.yMin) / CellHeight - 0.5f;
         var range = radius / CellWidth;
         for (var j = int.Max(0, (int)MathF.Ceiling(y - range)); j <= float.Min(height - 1, y + range); j++)
             for (var i = int.Max(0, (int)MathF.Ceiling(x - range)); i <= float.Min(width - 1, x + range); i++)

@@ -19,18 +19,19 @@ internal sealed class KeyPrompt : WindowComponent
     private string keyName = "";
 
     /// <summary>The player whose buttons are shown; null for the player who controls the windows.</summary>
-    private readonly PlayerInput? person;
+    private readonly PlayerInput? playerInput;
     private readonly bool isInList;
 
-    public KeyPrompt(PlayerInput person, InputAction action) : this(() => person.config.GetKeyboardButton(action), () => FindButtons(person, action))
-        => this.person = person;
+    public KeyPrompt(PlayerInput playerInput, InputAction action)
+        : this(() => playerInput.config.GetKeyboardButton(action), () => FindButtons(playerInput, action))
+        => this.playerInput = playerInput;
 
     public KeyPrompt(Key key, PadButton button)
         : this(() => key, () => button == PadButton.None ? [] : [button]) { }
 
     /// <summary>A prompt whose gamepad button is hidden while the battle uses that button for something else.</summary>
-    public KeyPrompt(PlayerInput person, Key key, PadButton button)
-        : this(() => key, () => person.joystick.layout.Takes(button) ? [] : [button]) => this.person = person;
+    public KeyPrompt(PlayerInput playerInput, Key key, PadButton button)
+        : this(() => key, () => playerInput.joystick.layout.Takes(button) ? [] : [button]) => this.playerInput = playerInput;
 
     private KeyPrompt(Func<Key> findKey, Func<PadButton[]> findButtons, bool isInList = false)
     {
@@ -71,7 +72,7 @@ internal sealed class KeyPrompt : WindowComponent
     public override Vector2 Measure(Vector2 available)
     {
         var height = isInList ? ListHeight : KeyHeight;
-        return new(MathF.Max(KeyCap.Measure(keyName, height), isInList ? Measure(findButtons(), height, Pad.any.faces) : 0), height);
+        return new(MathF.Max(KeyCap.Measure(keyName, height), isInList ? Measure(findButtons(), height, Pad.any.labels) : 0), height);
     }
 
     protected override void Update(float elapsed)
@@ -85,7 +86,7 @@ internal sealed class KeyPrompt : WindowComponent
 
     protected override void Draw(Painter painter)
     {
-        var device = person?.device ?? LastDevice.current;
+        var device = playerInput?.device ?? LastInputDevice.current;
         if (device == InputDevice.Touch && !isInList) return;
         if (device != InputDevice.Gamepad)
         {
@@ -93,24 +94,24 @@ internal sealed class KeyPrompt : WindowComponent
             return;
         }
         var height = isInList ? ListHeight : SignHeight;
-        var (buttons, faces) = (findButtons(), (person?.pad ?? Pad.any).faces);
-        var x = rect.center.x - Measure(buttons, height, faces) / 2;
+        var (buttons, labels) = (findButtons(), (playerInput?.pad ?? Pad.any).labels);
+        var x = rect.center.x - Measure(buttons, height, labels) / 2;
         foreach (var button in buttons)
         {
-            var width = PadButtonPicture.Measure(button, height, faces);
-            PadButtonPicture.Draw(painter, button, new(x + width / 2, rect.center.y), height, faces);
+            var width = PadButtonPicture.Measure(button, height, labels);
+            PadButtonPicture.Draw(painter, button, new(x + width / 2, rect.center.y), height, labels);
             x += width + Gap;
         }
     }
 
-    private static float Measure(PadButton[] buttons, float height, PadLabels faces)
-        => buttons.Sum(button => PadButtonPicture.Measure(button, height, faces) + Gap) - Gap;
+    private static float Measure(PadButton[] buttons, float height, PadLabels labels)
+        => buttons.Sum(button => PadButtonPicture.Measure(button, height, labels) + Gap) - Gap;
 
     /// <summary>The buttons that trigger the action now; empty if another button has to be held first.</summary>
-    private static PadButton[] FindButtons(PlayerInput person, InputAction action)
+    private static PadButton[] FindButtons(PlayerInput playerInput, InputAction action)
     {
-        var config = person.config;
-        var held = config.FindHeldMode(person.pad);
+        var config = playerInput.config;
+        var held = config.FindHeldMode(playerInput.pad);
         var mode = held != Mode.None ? held : config.FindFirstModeForAction(action);
         if (held == Mode.None && mode != Mode.UpgradeMenu && config.GetModeButton(mode) != PadButton.None) return [];
         var button = config.GetJoystickButton(action, mode);
@@ -122,19 +123,19 @@ internal sealed class KeyPrompt : WindowComponent
 /// Draws a line along a row of elements, and in its middle the gamepad button that has to be held to use them. While that button is held, each
 /// element shows its own button instead (<see cref="KeyPrompt"/>).
 /// </summary>
-internal static class HeldPrompt
+internal static class HoldButtonPrompt
 {
     private const float SignHeight = 26, Line = 3.5f, Edge = 2.5f;
 
     /// <param name="action">The action of any element in the row.</param>
-    public static void Draw(Painter painter, PlayerInput person, InputAction action, Vector2 from, Vector2 to)
+    public static void Draw(Painter painter, PlayerInput playerInput, InputAction action, Vector2 from, Vector2 to)
     {
-        var config = person.config;
-        if (person.device != InputDevice.Gamepad || config.FindHeldMode(person.pad) != Mode.None) return;
+        var config = playerInput.config;
+        if (playerInput.device != InputDevice.Gamepad || config.FindHeldMode(playerInput.pad) != Mode.None) return;
         var button = config.GetModeButton(config.FindFirstModeForAction(action));
         if (button == PadButton.None) return;
         painter.Line([from, to], Theme.outline, Line + 2 * Edge);
         painter.Line([from, to], Theme.parchment, Line);
-        PadButtonPicture.Draw(painter, button, (from + to) / 2, SignHeight, person.pad.faces);
+        PadButtonPicture.Draw(painter, button, (from + to) / 2, SignHeight, playerInput.pad.labels);
     }
 }

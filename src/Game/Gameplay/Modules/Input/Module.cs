@@ -6,21 +6,21 @@ namespace VL2.Gameplay.Modules.Input;
 public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
     /// <summary>The players at this machine; empty for spectators, and in a match between computer players.</summary>
-    public IReadOnlyList<PlayerInput> people { get; private set; } = [];
+    public IReadOnlyList<PlayerInput> playerInputs { get; private set; } = [];
 
     /// <summary>The first player, who uses the mouse and touch input; null if there is none.</summary>
-    public PlayerInput? pointing => people is [var first, ..] ? first : null;
+    public PlayerInput? pointing => playerInputs is [var first, ..] ? first : null;
 
     public override void OnLoadEnd()
     {
         Player[] here = [.. battle.players.localPlayers.Where(player => player.isLocalNotBot)];
         if (!battle.HasMode(Battle.Mode.Replay)) LocalPlayers.RestoreGuests(here);
-        people = [.. here.Select(player => new PlayerInput(root, player))];
+        playerInputs = [.. here.Select(player => new PlayerInput(root, player))];
     }
 
     public override void Update(float deltaTime)
     {
-        foreach (var person in people) person.Update(deltaTime);
+        foreach (var playerInput in playerInputs) playerInput.Update(deltaTime);
     }
 
     /// <summary>Cancels what the players have begun, so that no order is given at the end of a pause.</summary>
@@ -36,6 +36,6 @@ public sealed class Module(Battle battle, GameplayComponent root) : ModuleBase(b
 
     private void CancelActions()
     {
-        foreach (var person in people) person.CancelActions();
+        foreach (var playerInput in playerInputs) playerInput.CancelActions();
     }
 }

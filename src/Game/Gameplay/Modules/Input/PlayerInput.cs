@@ -46,7 +46,7 @@ public sealed class PlayerInput
     public Player player { get; }
 
     /// <summary>The buildings to which the next order applies.</summary>
-    public PointSelection selection { get; }
+    public BuildingSelection selection { get; }
 
     /// <summary>The share of a garrison that the next order sends.</summary>
     public ArmyShare share { get; }
@@ -57,7 +57,7 @@ public sealed class PlayerInput
 
     public JoystickInputStrategy1 joystick { get; }
 
-    public PadPractice practice { get; }
+    public GamepadExperience practice { get; }
 
     /// <summary>The assignment of keys and buttons.</summary>
     public InputConfig config => KeyBindings.config;
@@ -73,8 +73,9 @@ public sealed class PlayerInput
 
     /// <summary>The device that the player is using at the moment.</summary>
     public InputDevice device => isGuest ? InputDevice.Gamepad
-        : LastDevice.current == InputDevice.Gamepad && (LastDevice.pad.isTaken || pad == Pad.none) ? InputDevice.Mouse // somebody else used a gamepad
-        : LastDevice.current;
+        // somebody else used a gamepad
+        : LastInputDevice.current == InputDevice.Gamepad && (LastInputDevice.pad.isTaken || pad == Pad.none) ? InputDevice.Mouse
+        : LastInputDevice.current;
 
     /// <summary>Whether the player has given any command in this match.</summary>
     public bool hasGivenOrders => player.battle.network.playedCommands.Any(command => command.header.playerIndex == player.index);
@@ -96,9 +97,9 @@ public sealed class PlayerInput
 
     internal GameplayComponent root { get; }
 
-    internal PointOrders orders { get; }
+    internal BuildingOrders orders { get; }
 
-    internal PointClicks clicks { get; }
+    internal BuildingClicks clicks { get; }
 
     internal Hotkeys hotkeys { get; }
 
@@ -151,15 +152,15 @@ public sealed class PlayerInput
     /// The building that the player means with a position on the map: the nearest one within the threshold, or else one whose roof or flag is there.
     /// </summary>
     /// <param name="canBeMeant">Which buildings can be chosen; null for all.</param>
-    internal PointInfo? FindPoint(Vector2 place, float threshold, Predicate<PointInfo>? canBeMeant = null)
-        => FindNearest(place, threshold, canBeMeant)
-            ?? FindNearest(place, AnyDistance, point => IsRoof(point, place) && canBeMeant?.Invoke(point) != false);
+    internal PointInfo? FindPoint(Vector2 position, float threshold, Predicate<PointInfo>? canBeMeant = null)
+        => FindNearest(position, threshold, canBeMeant)
+            ?? FindNearest(position, AnyDistance, point => IsRoof(point, position) && canBeMeant?.Invoke(point) != false);
 
     /// <summary>
     /// The nearest building, except for graveyards. The picture of a building lies above its position, so the search is shifted down.
     /// </summary>
-    internal PointInfo? FindNearest(Vector2 place, float threshold, Predicate<PointInfo>? canBeMeant = null)
-        => player.battle.gameplay.GetNearestPoint(place + new Vector2(0, player.battle.parameters.input.pointClickShifting), threshold,
+    internal PointInfo? FindNearest(Vector2 position, float threshold, Predicate<PointInfo>? canBeMeant = null)
+        => player.battle.gameplay.GetNearestPoint(position + new Vector2(0, player.battle.parameters.input.pointClickShifting), threshold,
             point => point.type != PointInfo.Type.Graveyard && canBeMeant?.Invoke(point) != false, player);
 
     /// <summary>Whether a building that obeys the player is at the position of this press.</summary>
@@ -167,13 +168,13 @@ public sealed class PlayerInput
         => FindPoint(root.ScreenToWorld(press.position), player.battle.parameters.input.clickNearestThreshold)?.Obeys(player) == true;
 
     /// <summary>Explains why an action isn't possible.</summary>
-    /// <param name="place">The position of the message on the screen.</param>
+    /// <param name="position">The position of the message on the screen.</param>
     /// <param name="value">The number for the text.</param>
-    internal void ShowRefusal(Vector2 place, LocalizationKey reason, float value = 0)
+    internal void ShowRefusal(Vector2 position, LocalizationKey reason, float value = 0)
     {
         Sound.Play(Theme.deniedSound);
         Rumble(TapticType.Warning);
-        root.orders.ShowRefusal(this, place, Localization.Get(reason, value));
+        root.orders.ShowRefusal(this, position, Localization.Get(reason, value));
     }
 
     /// <summary>Vibrates the gamepad, but only while the player uses it.</summary>
@@ -187,15 +188,15 @@ public sealed class PlayerInput
         if (device == InputDevice.Gamepad) pad.Rumble(shake.GetStrength());
     }
 
-    private bool IsRoof(PointInfo point, Vector2 place)
+    private bool IsRoof(PointInfo point, Vector2 position)
     {
-        var way = place - point.position;
-        return MathF.Abs(way.x) < RoofReach && way.y > 0 && way.y < root.points[point.index].visual.view.top;
+        var delta = position - point.position;
+        return MathF.Abs(delta.x) < RoofReach && delta.y > 0 && delta.y < root.points[point.index].visual.view.top;
     }
 
     private void HandlePad(float elapsed)
     {
-        if (root.hud?.lostGamepads.people.Contains(this) == true) return; // the button press that brings back a gamepad gives no order
+        if (root.hud?.lostGamepads.playerInputs.Contains(this) == true) return; // the button press that brings back a gamepad gives no order
         joystick.Update(elapsed);
         if (!isGuest && root.hud?.keepsMapVisible != true) return; // the windows handle Start and East for this player
         if (pad.WentDown(PadButton.Start)) root.hud?.OnStart(this);

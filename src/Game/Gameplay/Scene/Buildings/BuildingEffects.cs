@@ -73,37 +73,37 @@ public sealed class BuildingEffects(Node ground, Node air)
     private readonly Emitter letters = air.Add(new Emitter(snores));
     private readonly Emitter ice = air.Add(new Emitter(splinters));
 
-    public void Smoke(Vector2 place, bool isBurning)
+    public void Smoke(Vector2 position, bool isBurning)
     {
         smokes.startColor = isBurning ? soot : Color.white;
-        smokes.Emit(1, place);
+        smokes.Emit(1, position);
     }
 
     /// <summary>Dust and sparks at a blow of a hammer.</summary>
-    public void Hammer(Vector2 place)
+    public void Hammer(Vector2 position)
     {
-        dusts.Emit(2, place);
-        sparkles.Emit(1, place);
+        dusts.Emit(2, position);
+        sparkles.Emit(1, position);
     }
 
     /// <summary>A letter Z that rises from a snoring building.</summary>
-    public void Snore(Vector2 place) => letters.Emit(1, place);
+    public void Snore(Vector2 position) => letters.Emit(1, position);
 
     /// <summary>Splinters when the ice around a building breaks.</summary>
-    public void Thaw(Vector2 place) => ice.Emit(22, place + new Vector2(0, 60));
+    public void Thaw(Vector2 position) => ice.Emit(22, position + new Vector2(0, 60));
 
     /// <summary>A cloud of dust, for example while the picture of a building is replaced.</summary>
-    public void Change(Vector2 place) => clouds.Emit(16, place);
+    public void Change(Vector2 position) => clouds.Emit(16, position);
 
     /// <summary>Sparks when a building has changed but kept its owner.</summary>
-    public void Complete(Vector2 place) => sparkles.Emit(14, place + new Vector2(0, 60));
+    public void Complete(Vector2 position) => sparkles.Emit(14, position + new Vector2(0, 60));
 
     /// <summary>A ring and confetti when a building gets a new owner.</summary>
-    public void Capture(Vector2 place, Color owner, bool isCelebrated)
+    public void Capture(Vector2 position, Color owner, bool isCelebrated)
     {
         waves.startColor = owner;
-        waves.Emit(1, place);
+        waves.Emit(1, position);
         papers.startColor = new(owner, Color.Lerp(owner, Color.white, 0.6f));
-        papers.Emit(isCelebrated ? 45 : 20, place + new Vector2(0, 80));
+        papers.Emit(isCelebrated ? 45 : 20, position + new Vector2(0, 80));
     }
 }

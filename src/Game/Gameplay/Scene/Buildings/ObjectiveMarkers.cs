@@ -19,7 +19,7 @@ internal sealed class ObjectiveMarkers(GameplayComponent root) : Node
         {
             var point = root.points[i].info;
             var isOurs = players.InAllianceWithAnyLocalPlayer(point.owner, includeSpectators: false);
-            var isShown = isOurs ? next is { } place && root.battle.multiscreen.IsOnScreen(point.position, place) : goals.Contains(i);
+            var isShown = isOurs ? next is { } position && root.battle.multiscreen.IsOnScreen(point.position, position) : goals.Contains(i);
             if (isShown) marks[i] ??= root.layers.signs.Add(new RoofMark(root, root.points[i], "sign/road"));
             marks[i]?.isShown = isShown;
             marks[i]?.makesWay = root.points[i].hud.isAlarmed;

@@ -46,7 +46,7 @@ public sealed class Point : Node
     internal TipsComponent tips { get; }
 
     /// <summary>Whether a local player is about to send units to this building.</summary>
-    private bool isTarget => root.people.Any(person => person.gesture is OrderGesture way && way.target == info);
+    private bool isTarget => root.playerInputs.Any(playerInput => playerInput.gesture is OrderGesture order && order.target == info);
 
     /// <summary>
     /// Whether the start mark isn't needed any more, because the building isn't a house and the player has selected another building.

@@ -13,14 +13,14 @@ public sealed class PointFire : Node
     /// The positions of the flames on the picture of a building, from its lower left corner, and their widths. All values are fractions of the
     /// picture's size.
     /// </summary>
-    private static readonly (Vector2 place, float width)[] places =
+    private static readonly (Vector2 position, float width)[] places =
         [(new(0.65f, 0.46f), 0.25f), (new(0.33f, 0.38f), 0.28f), (new(0.5f, 0.58f), 0.32f), (new(0.56f, 0.2f), 0.33f)];
 
     private readonly Flame[] flames;
 
     /// <param name="building">The area of the building's picture.</param>
     public PointFire(Pictures pictures, Rect building) => flames = Array.ConvertAll(places, flame
-        => Add(new Flame(pictures, building.position + flame.place * building.size, flame.width * building.width)));
+        => Add(new Flame(pictures, building.position + flame.position * building.size, flame.width * building.width)));
 
     public bool isBurning => flames[0].isBurning;
 

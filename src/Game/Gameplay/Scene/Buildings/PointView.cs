@@ -154,5 +154,5 @@ public sealed class PointView : Node
     /// <summary>Converts a position in the picture, where y points down, to a position relative to the building.</summary>
     private Vector2 ToPlace(Vector2 inPicture) => new(body.rect.x + inPicture.x, body.rect.yMax - inPicture.y);
 
-    private Vector2 ToWorld(Vector2 place) => ground + place * GroundView.PictureScale;
+    private Vector2 ToWorld(Vector2 position) => ground + position * GroundView.PictureScale;
 }

@@ -174,10 +174,10 @@ public sealed class Birds : Node
     private void Fly(int index)
     {
         var (behind, side) = ((index + 1) / 2, index % 2 * 2 - 1);
-        var place = leader + new Vector2(-direction * 58 * behind, side * 34 * behind);
+        var position = leader + new Vector2(-direction * 58 * behind, side * 34 * behind);
         var wingBeat = (int)(time * 4.8f + index * 0.6f) % wings.Length;
-        var ground = place - new Vector2(0, Height);
+        var ground = position - new Vector2(0, Height);
         spriteBatch.Add(new Quad { picture = shadow, position = ground, scale = Vector2.one, color = Color.white.WithAlpha(0.6f) });
-        spriteBatch.Add(new Quad { picture = wings[wingBeat], position = place, scale = new(direction, 1), color = Color.white });
+        spriteBatch.Add(new Quad { picture = wings[wingBeat], position = position, scale = new(direction, 1), color = Color.white });
     }
 }

@@ -76,8 +76,8 @@ public sealed class BorderVisualizerComponent : Node
     {
         var previous = outline[index == 0 ? outline.Count - 2 : index - 1];
         var next = outline[index == outline.Count - 1 ? 1 : index + 1];
-        var way = ((next - outline[index]).normalized + (outline[index] - previous).normalized).normalized;
-        return new(way.y, -way.x);
+        var delta = ((next - outline[index]).normalized + (outline[index] - previous).normalized).normalized;
+        return new(delta.y, -delta.x);
     }
 
     private void Add(Vector2 a, Vector2 inwardsA, Vector2 b, Vector2 inwardsB, (float from, float to, float alphaFrom, float alphaTo) band,

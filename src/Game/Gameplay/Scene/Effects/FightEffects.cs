@@ -44,9 +44,9 @@ public sealed class FightEffects(GameplayComponent root)
     }
 
     /// <param name="fury">The strength of the fight: 1 at each blow, and 0 a second later.</param>
-    private void Fight(Vector2 place, float fury, float deltaTime)
+    private void Fight(Vector2 position, float fury, float deltaTime)
     {
         foreach (var (emitter, rate) in parts)
-            if (GlobalRandom.Range(0f, 1f) < rate * fury * deltaTime) emitter.Emit(1, place);
+            if (GlobalRandom.Range(0f, 1f) < rate * fury * deltaTime) emitter.Emit(1, position);
     }
 }

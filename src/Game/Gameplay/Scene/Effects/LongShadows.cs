@@ -18,11 +18,11 @@ public sealed class LongShadows : GroundImage
     private static readonly Vector2 buildingSize = new(95, 130);
 
     /// <summary>The plants, buildings and other fixed things that cast a shadow: the position, width and height of each.</summary>
-    private readonly (Vector2 place, Vector2 size)[] things;
+    private readonly (Vector2 position, Vector2 size)[] things;
     private Color color;
     private float tilt;
 
-    public LongShadows(GroundView ground, List<PointInfo> buildings) : base(LandBeyond.Extend(ground.land), Detail)
+    public LongShadows(GroundView ground, List<PointInfo> buildings) : base(MirroredLand.Extend(ground.land), Detail)
     {
         var plants = ground.standing.Children.OfType<Sprite>().Select(plant => (plant.position, plant.rect.size * plant.scale));
         things = [.. plants, .. buildings.Select(building => (building.position, buildingSize))];
@@ -62,11 +62,11 @@ public sealed class LongShadows : GroundImage
     protected override void Paint(Painter painter)
     {
         var (sin, cos) = MathF.SinCos(direction * MathF.PI / 180);
-        foreach (var (place, size) in things)
+        foreach (var (position, size) in things)
         {
             var along = FindMiddle(size.y);
             var across = new Vector2(-sin, cos * tilt) * (size.x / 2);
-            painter.Push(new(along.x, along.y, across.x, across.y, place.x + along.x, place.y + along.y));
+            painter.Push(new(along.x, along.y, across.x, across.y, position.x + along.x, position.y + along.y));
             painter.Fill(new(-Core, -Core, 2 * Core, 2 * Core), color, radius: Core);
             painter.Pop();
         }

@@ -24,13 +24,13 @@ public sealed class Souls(GameplayComponent root)
         var battle = root.battle;
         var progress = soul.delay > 0 ? 0 : float.Clamp((soul.flyTimer + battle.clock.timeSinceTick) / soul.flyDuration, 0, 1);
         var target = battle.gameplay.points[soul.target].position + soul.landing;
-        var place = Vector2.Lerp(soul.sourcePosition, target, progress);
-        if (!root.perception.IsVisible(place)) return;
+        var position = Vector2.Lerp(soul.sourcePosition, target, progress);
+        if (!root.perception.IsVisible(position)) return;
         var height = battle.parameters.souls.jumpHeight * progress * (1 - progress);
         spriteBatch.Add(new Quad
         {
             picture = root.pictures.Get(GhostLook.Of(soul.effect).picture),
-            position = place + new Vector2(0, height),
+            position = position + new Vector2(0, height),
             scale = new(target.x < soul.sourcePosition.x ? -1 : 1, 1),
             color = Color.white.WithAlpha(0.9f),
             owner = battle.players.GetByIndex(soul.unitOwner)!.info.GetPalette()!.soulColor,

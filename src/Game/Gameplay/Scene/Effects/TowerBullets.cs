@@ -37,11 +37,11 @@ internal sealed class TowerBullets(GameplayComponent root, VisualBulletsModule v
         var time = MathF.Min(bullet.elapsedTime + root.battle.clock.timeSinceTick, bullet.flyTime);
         var timeLeft = bullet.flyTime - time;
         var velocity = (bullet.willAtPosition - bullet.firePoint) / bullet.flyTime;
-        var place = bullet.firePoint + velocity * time + new Vector2(0, gravity * time * timeLeft / 2);
+        var position = bullet.firePoint + velocity * time + new Vector2(0, gravity * time * timeLeft / 2);
         var direction = velocity + new Vector2(0, gravity * (timeLeft - time) / 2);
         if (time < FlashTime) view.Flash(bullet.firePoint, 1 - time / FlashTime);
         var picture = root.pictures.Get(look);
-        view.Show(picture, place, direction, float.Clamp(time * 8, 0, 1));
+        view.Show(picture, position, direction, float.Clamp(time * 8, 0, 1));
         var pause = parameters.towerVisualAttackTime;
         if (time < bullet.flyTime && (int)(time / pause) > (int)((time - deltaTime) / pause))
             view.Add(bullet.firePoint, bullet.willAtPosition + FindMiss(), picture);

@@ -54,23 +54,23 @@ public sealed class TowerRanges : Node
         var color = tower.owner.race.GetColors(tower.owner.info).rangesColor;
         for (var i = 0; i < style.count; i++)
         {
-            var place = Geometry.ArrangeByEllipse(tower.position, i, style.count, 360, radius.x, radius.y, 360 * time / style.speed);
-            if (!root.perception.IsVisible(place)) continue;
-            var quad = new Quad { picture = light, scale = Vector2.one, color = color.WithAlpha(FindAlpha(tower, place)) };
+            var position = Geometry.ArrangeByEllipse(tower.position, i, style.count, 360, radius.x, radius.y, 360 * time / style.speed);
+            if (!root.perception.IsVisible(position)) continue;
+            var quad = new Quad { picture = light, scale = Vector2.one, color = color.WithAlpha(FindAlpha(tower, position)) };
             for (var j = 0; j < level; j++)
             {
-                quad.position = Geometry.ArrangeByEllipse(place, j, level, 360, groupSize.x, groupSize.y, 360 * time / style.elementsSpeed);
+                quad.position = Geometry.ArrangeByEllipse(position, j, level, 360, groupSize.x, groupSize.y, 360 * time / style.elementsSpeed);
                 lights.Add(quad);
             }
         }
     }
 
     /// <summary>The opacity of a light. It depends on the displayed radii, because calculating the real ones for every light would be slow.</summary>
-    private float FindAlpha(PointInfo tower, Vector2 place)
+    private float FindAlpha(PointInfo tower, Vector2 position)
     {
         foreach (var other in root.battle.gameplay.points)
             if (other != tower && other.owner == tower.owner && other.type == PointInfo.Type.Tower
-                && new Ellipse(other.position, radii[other.index]).Contains(place))
+                && new Ellipse(other.position, radii[other.index]).Contains(position))
                 return other.level == tower.level ? CoveredByEqual : Covered;
         return 1;
     }

@@ -21,28 +21,28 @@ public sealed class Waves : Node
     private static readonly ConditionalWeakTable<MapScenery, Vector2[]> known = [];
 
     private readonly SpriteBatch spriteBatch;
-    private readonly Vector2[] places;
+    private readonly Vector2[] positions;
     private float time;
 
     public Waves(Pictures pictures, MapScenery scenery)
     {
         spriteBatch = Add(new SpriteBatch());
-        places = GetPlaces(scenery);
-        foreach (var _ in places) spriteBatch.Add(new Quad { picture = pictures.Get("effect/wave") });
+        positions = GetPositions(scenery);
+        foreach (var _ in positions) spriteBatch.Add(new Quad { picture = pictures.Get("effect/wave") });
     }
 
     /// <summary>The positions of the waves. Can be called by any thread, to calculate them in advance.</summary>
-    public static Vector2[] GetPlaces(MapScenery scenery) => known.GetValue(scenery, _ => scenery.style.frozen ? [] : FindPlaces(scenery));
+    public static Vector2[] GetPositions(MapScenery scenery) => known.GetValue(scenery, _ => scenery.style.frozen ? [] : FindPlaces(scenery));
 
     protected override void Update(float elapsed)
     {
         time += elapsed;
-        for (var i = 0; i < places.Length; i++)
+        for (var i = 0; i < positions.Length; i++)
         {
             var phase = time * 0.45f + i * 0.618f;
             var age = phase - MathF.Floor(phase);
             ref var quad = ref spriteBatch.Quads[i];
-            quad.position = places[i] + new Vector2(24 * age, 0);
+            quad.position = positions[i] + new Vector2(24 * age, 0);
             quad.scale = Vector2.one * (0.5f + 0.3f * MathF.Sin(age * MathF.PI));
             quad.color = Color.white.WithAlpha(0.7f * MathF.Sin(age * MathF.PI));
         }

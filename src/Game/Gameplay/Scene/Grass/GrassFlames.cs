@@ -17,7 +17,7 @@ internal sealed class GrassFlames(GameplayComponent root, Vector2[] tufts)
     private const float SmokeRate = 1.6f, EmberRate = 1.2f;
 
     /// <summary>Where the flames of a tuft burn, and how large they are.</summary>
-    private static readonly (Vector2 place, float size)[] places = [(new(-22, 5), 0.75f), (new(20, 3), 0.85f), (new(0, -8), 1.05f)];
+    private static readonly (Vector2 position, float size)[] places = [(new(-22, 5), 0.75f), (new(20, 3), 0.85f), (new(0, -8), 1.05f)];
 
     private static readonly SoundId crackling = "match/grass-fire";
 
@@ -66,16 +66,16 @@ internal sealed class GrassFlames(GameplayComponent root, Vector2[] tufts)
         lights.Add(new() { picture = light, position = tuft, scale = Vector2.one, color = Color.white.WithAlpha(height * flicker * 0.6f) });
         for (var i = 0; i < places.Length; i++)
         {
-            var (place, size) = places[i];
+            var (position, size) = places[i];
             var picture = flames[((int)(time * PicturesPerSecond) + index + i) % flames.Length];
             size *= height * (1 + 0.15f * MathF.Sin(time * 11 + index * 2 + i * 3));
             root.layers.standing.Add(new()
             {
                 picture = picture,
-                position = tuft + place + new Vector2(0, picture.size.y * 0.42f * size),
+                position = tuft + position + new Vector2(0, picture.size.y * 0.42f * size),
                 scale = new(size, size),
                 color = Color.white,
-                depth = tuft.y + place.y,
+                depth = tuft.y + position.y,
             });
         }
     }

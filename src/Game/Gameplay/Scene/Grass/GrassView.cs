@@ -23,7 +23,7 @@ public sealed class GrassView : Node
     private static readonly Color charred = Color.Parse("#3a2d26");
 
     private readonly GameplayComponent root;
-    private readonly Tuft[] tufts;
+    private readonly GrassTuft[] tufts;
     private readonly Picture[] stalks;
     private readonly Picture shade, trodden, burnt;
     private readonly SpriteBatch ground;
@@ -41,12 +41,12 @@ public sealed class GrassView : Node
         shade = Get("shade");
         trodden = Get("trodden");
         burnt = Get("burnt");
-        stalks = [.. from kind in Enumerable.Range(1, Tuft.Kinds)
+        stalks = [.. from kind in Enumerable.Range(1, GrassTuft.Kinds)
                      from bend in Enumerable.Range(0, Bends)
                      select Get($"{kind}", (float)bend / (Bends - 1))];
         var random = new System.Random(1);
         var grassLayout = root.battle.grassModule.layout;
-        tufts = [.. grassLayout.tufts.Select((place, i) => Tuft.Grow(place, grassLayout.neighbours[i].Length, random, style.light))];
+        tufts = [.. grassLayout.tufts.Select((position, i) => GrassTuft.Grow(position, grassLayout.neighbours[i].Length, random, style.light))];
         fire = new(root, Array.ConvertAll(tufts, tuft => tuft.place));
 
         Picture Get(string name, float moment = 0) => root.pictures.Get($"nature/tall-grass/{name}", new(moment: moment, color: style.tallGrass));
@@ -68,7 +68,7 @@ public sealed class GrassView : Node
         fire.Show(elapsed);
     }
 
-    private void ShowGround(in Tuft tuft, in GrassModule.Item item)
+    private void ShowGround(in GrassTuft tuft, in GrassModule.Item item)
     {
         var height = GetHeight(item);
         if (item.isBurning || item.isBurnedOut) AddPicture(burnt, tuft, 1 - height);
@@ -76,10 +76,10 @@ public sealed class GrassView : Node
         if (height > 0) AddPicture(shade, tuft, height);
     }
 
-    private void AddPicture(Picture picture, in Tuft tuft, float alpha)
+    private void AddPicture(Picture picture, in GrassTuft tuft, float alpha)
         => ground.Add(new() { picture = picture, position = tuft.place, scale = Vector2.one, color = tuft.color.WithAlpha(alpha) });
 
-    private void ShowStalks(in Tuft tuft, in GrassModule.Item item)
+    private void ShowStalks(in GrassTuft tuft, in GrassModule.Item item)
     {
         var alpha = item.isBurnedOut ? item.alpha : float.Min(1, item.health * 8);
         if (alpha <= 0) return;
@@ -104,16 +104,16 @@ public sealed class GrassView : Node
 
 /// <summary>The look of one untouched tuft of grass.</summary>
 /// <param name="phase">The phase of the swaying, which differs between tufts.</param>
-internal readonly record struct Tuft(Vector2 place, float size, int kind, bool isMirrored, float phase, Color color)
+internal readonly record struct GrassTuft(Vector2 place, float size, int kind, bool isMirrored, float phase, Color color)
 {
     public const int Kinds = 3;
 
     /// <param name="neighbours">The number of tufts next to this one. At the edge of a meadow there are fewer, and the grass is lower.</param>
-    public static Tuft Grow(Vector2 place, int neighbours, System.Random random, Color light)
+    public static GrassTuft Grow(Vector2 position, int neighbours, System.Random random, Color light)
     {
         var shift = new Vector2(random.Next(-14, 15), random.Next(-7, 8));
         var shade = 1 - 0.06f * random.Next(3);
-        return new(place + shift, 0.7f + 0.05f * int.Min(neighbours, 6), random.Next(Kinds), random.Next(2) == 0,
+        return new(position + shift, 0.7f + 0.05f * int.Min(neighbours, 6), random.Next(Kinds), random.Next(2) == 0,
             random.NextSingle() * MathF.Tau, new Color(shade, shade, shade) * light);
     }
 

@@ -45,10 +45,10 @@ public sealed class DirectionVisualizerComponent : Node
 
     public PointInfo from { get; }
 
-    /// <param name="target">The building to which the arrow points; null to let it point at <paramref name="place"/>.</param>
-    public void ShowArrow(Vector2 place, PointInfo? target)
+    /// <param name="target">The building to which the arrow points; null to let it point at <paramref name="position"/>.</param>
+    public void ShowArrow(Vector2 position, PointInfo? target)
     {
-        destination = target == null ? place : target.position + (from.position - target.position).normalized * besideTarget;
+        destination = target == null ? position : target.position + (from.position - target.position).normalized * besideTarget;
         if (target != this.target && arrow.end > 0) jump = arrow.to - destination;
         this.target = target;
         arrow.colors = OrderColors.Find(actor, target);
@@ -169,13 +169,13 @@ public sealed class TargetPointsView(Picture picture, Player actor) : Node
             steps.Add(Place(lane.GetPosition(direction ? walked : lane.length - walked, out _), lane.GetAlpha(walked)));
     }
 
-    private Quad Place(Vector2 place, float alpha)
+    private Quad Place(Vector2 position, float alpha)
     {
         var size = parameters.arrowScaleMain;
         return new()
         {
             picture = picture,
-            position = place,
+            position = position,
             scale = new(size.x / picture.size.x, size.y / picture.size.y),
             color = actor.info.GetPalette()!.arrow.pointsColor.WithAlpha(alpha),
             owner = Color.white,

@@ -12,21 +12,21 @@ namespace VL2.Gameplay.Scene.Orders;
 public sealed class OrderPreview(GameplayComponent root) : Node
 {
     private readonly List<DirectionVisualizerComponent> arrows = [];
-    private readonly UnitsToSend count = root.layers.signs.Add(new UnitsToSend(root));
+    private readonly OrderUnitCount count = root.layers.signs.Add(new OrderUnitCount(root));
 
-    /// <param name="way">The order that is being drawn, or null.</param>
-    public void Show(Player actor, OrderGesture? way)
+    /// <param name="order">The order that is being drawn, or null.</param>
+    public void Show(Player actor, OrderGesture? order)
     {
         for (var i = arrows.Count - 1; i >= 0; i--)
         {
-            if (way?.from.Contains(arrows[i].from) == true) continue;
+            if (order?.from.Contains(arrows[i].from) == true) continue;
             arrows[i].HideArrow();
             arrows.RemoveAt(i);
         }
-        count.active = way != null;
-        if (way == null) return;
-        foreach (var from in way.from) FindArrow(actor, from).ShowArrow(way.pointer, way.target);
-        count.Show(actor, way);
+        count.active = order != null;
+        if (order == null) return;
+        foreach (var from in order.from) FindArrow(actor, from).ShowArrow(order.pointer, order.target);
+        count.Show(actor, order);
     }
 
     public void Send(Player actor, IReadOnlyList<PointInfo> from, PointInfo target)
@@ -51,10 +51,10 @@ public sealed class OrderPreview(GameplayComponent root) : Node
 }
 
 /// <summary>Shows next to the pointer how many units would leave, or the icon of the skill that the order would trigger instead.</summary>
-public sealed class UnitsToSend : Node
+public sealed class OrderUnitCount : Node
 {
     /// <summary>The area that the number needs to the right of the pointer and above it.</summary>
-    private static readonly Vector2 room = new(115, 55);
+    private static readonly Vector2 space = new(115, 55);
 
     private static readonly TextStyle style = new(30, TextWeight.Black) { outline = 5, outlineColor = Theme.outline };
 
@@ -64,7 +64,7 @@ public sealed class UnitsToSend : Node
     private readonly Label label;
     private readonly Sprite unit, card;
 
-    public UnitsToSend(GameplayComponent root)
+    public OrderUnitCount(GameplayComponent root)
     {
         this.root = root;
         active = false;
@@ -73,12 +73,12 @@ public sealed class UnitsToSend : Node
         label = Add(new Label { style = style, position = new(62, -34) });
     }
 
-    public void Show(Player actor, OrderGesture way)
+    public void Show(Player actor, OrderGesture order)
     {
-        var count = way.unitsCount;
-        var skill = way.unitsCount > 0 ? null : way.skill?.skillInfo?.skillDescription;
-        var pointer = root.camera.WorldToScreen(way.pointer);
-        position = new(MathF.Min(pointer.x, root.size.x - room.x), MathF.Max(pointer.y, room.y)); // keeps the number on the screen
+        var count = order.unitsCount;
+        var skill = order.unitsCount > 0 ? null : order.skill?.skillInfo?.skillDescription;
+        var pointer = root.camera.WorldToScreen(order.pointer);
+        position = new(MathF.Min(pointer.x, root.size.x - space.x), MathF.Max(pointer.y, space.y)); // keeps the number on the screen
         unit.picture ??= root.pictures.Get(actor.GetSoldier().picture);
         unit.owner = actor.race.GetColors(actor.info).unitColor;
         label.text = count.ToString();

@@ -14,28 +14,28 @@ namespace VL2.Gameplay.Scene.Orders;
 public sealed class OrdersView : Node
 {
     private readonly GameplayComponent root;
-    private readonly PointMark[] marks;
-    private readonly Dictionary<PlayerInput, PersonOrders> orders;
+    private readonly BuildingHighlight[] marks;
+    private readonly Dictionary<PlayerInput, PlayerOrdersView> orders;
 
     public OrdersView(GameplayComponent root)
     {
         this.root = root;
-        marks = [.. root.battle.gameplay.points.Select(point => root.layers.flat.Add(new PointMark(root.pictures, point)))];
-        orders = root.people.ToDictionary(person => person, person => Add(new PersonOrders(root, person)));
+        marks = [.. root.battle.gameplay.points.Select(point => root.layers.flat.Add(new BuildingHighlight(root.pictures, point)))];
+        orders = root.playerInputs.ToDictionary(playerInput => playerInput, playerInput => Add(new PlayerOrdersView(root, playerInput)));
     }
 
     /// <summary>Called when a player has given an order: the arrows fly to the target, and the buildings that send units hop.</summary>
-    public void ShowSent(PlayerInput person, IReadOnlyList<PointInfo> from, PointInfo target)
+    public void ShowSent(PlayerInput playerInput, IReadOnlyList<PointInfo> from, PointInfo target)
     {
-        orders[person].ShowSent(from, target);
+        orders[playerInput].ShowSent(from, target);
         foreach (var point in from) root.points[point.index].visual.view.OnSelect();
     }
 
     /// <summary>Marks the selected buildings that couldn't take part in an order, because they have no open road to the target.</summary>
-    public void ShowStaying(PlayerInput person, List<PointInfo> points) => orders[person].ShowStaying(points);
+    public void ShowStaying(PlayerInput playerInput, List<PointInfo> points) => orders[playerInput].ShowStaying(points);
 
-    /// <param name="place">The position on the screen.</param>
-    public void ShowRefusal(PlayerInput person, Vector2 place, string reason) => orders[person].ShowRefusal(place, reason);
+    /// <param name="position">The position on the screen.</param>
+    public void ShowRefusal(PlayerInput playerInput, Vector2 position, string reason) => orders[playerInput].ShowRefusal(position, reason);
 
     protected override void Update(float elapsed)
     {
@@ -53,7 +53,7 @@ public sealed class OrdersView : Node
 }
 
 /// <summary>The highlight on the ground around a building that a player points at, selects or aims at.</summary>
-public sealed class PointMark : Node
+public sealed class BuildingHighlight : Node
 {
     private const float HaloSize = 1.25f, PulseTime = 0.5f, FadeTime = 0.1f;
 
@@ -61,7 +61,7 @@ public sealed class PointMark : Node
     private readonly Sprite halo;
     private float time;
 
-    public PointMark(Pictures pictures, PointInfo point)
+    public BuildingHighlight(Pictures pictures, PointInfo point)
     {
         this.point = point;
         position = point.position;

@@ -80,7 +80,7 @@ internal sealed class AimingRoad : Node
 
     public AimingRoad() => (edge, band) = (Add(new Ribbon()), Add(new Ribbon()));
 
-    public void Show(RoadAhead? road, float elapsed)
+    public void Show(RollingPath? road, float elapsed)
     {
         time += elapsed;
         edge.Clear();
@@ -88,10 +88,10 @@ internal sealed class AimingRoad : Node
         if (road is not { } ahead) return;
         for (var way = 0f; way <= ahead.length; way += Step)
         {
-            var (place, alpha) = (ahead.GetPosition(way), MathF.Min(1, way / FadeDistance)); // fades in at the building
+            var (position, alpha) = (ahead.GetPosition(way), MathF.Min(1, way / FadeDistance)); // fades in at the building
             var light = MathF.Max(0, MathF.Sin((way - time * Speed) / LightDistance * MathF.Tau));
-            edge.Add(place, Width + 2 * Edge, Theme.outline.WithAlpha(0.75f * alpha));
-            band.Add(place, Width, Color.Lerp(AimingRing.hits, Color.white, 0.7f * light).WithAlpha(alpha));
+            edge.Add(position, Width + 2 * Edge, Theme.outline.WithAlpha(0.75f * alpha));
+            band.Add(position, Width, Color.Lerp(AimingRing.hits, Color.white, 0.7f * light).WithAlpha(alpha));
         }
     }
 }

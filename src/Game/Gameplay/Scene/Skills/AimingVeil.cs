@@ -68,18 +68,18 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.came
         if (aim == null) return;
         foreach (var candidate in aim.candidates)
             if (candidate is not Player) Light(candidate); // players have no position
-        if (aim is { isForOne: false, place: { } place }) Wipe(place, aim.range / SpotRange);
+        if (aim is { isForOne: false, place: { } position }) Wipe(position, aim.range / SpotRange);
     }
 
     private void Light(IModifiable target)
     {
-        var (place, size) = target is Unit unit ? (UnitPlace.Find(unit, root.battle.clock.tickProgress).position, UnitSize)
+        var (position, size) = target is Unit unit ? (DisplayedUnitPosition.Find(unit, root.battle.clock.tickProgress).position, UnitSize)
             : (target.position + new Vector2(0, PointShift), PointSize);
-        Wipe(place, size);
+        Wipe(position, size);
     }
 
-    private void Wipe(Vector2 place, float size)
+    private void Wipe(Vector2 position, float size)
     {
-        for (var i = 0; i < Strokes; i++) spots.Add(new() { picture = spot, position = place, scale = new(size, size), color = Color.white });
+        for (var i = 0; i < Strokes; i++) spots.Add(new() { picture = spot, position = position, scale = new(size, size), color = Color.white });
     }
 }

@@ -20,38 +20,38 @@ internal sealed class AimingView : Node
     private static readonly Color candidateColor = Color.white.WithAlpha(0.6f), targetColor = Color.Parse("#ffeb04").WithAlpha(0.5f);
 
     private readonly GameplayComponent root;
-    private readonly PlayerInput person;
+    private readonly PlayerInput playerInput;
 
     /// <summary>Darkens the land; null with several players at this machine, since it would hide the land from the others.</summary>
     private readonly AimingVeil? veil;
     private readonly AimingRoad road;
     private readonly AimingRing ring;
-    private readonly AimingLooks looks;
+    private readonly AimingEffects looks;
 
     /// <summary>Light at the feet of units.</summary>
     private readonly SpriteBatch auras;
     private readonly Picture aura;
 
-    public AimingView(GameplayComponent root, PlayerInput person)
+    public AimingView(GameplayComponent root, PlayerInput playerInput)
     {
-        (this.root, this.person) = (root, person);
+        (this.root, this.playerInput) = (root, playerInput);
         aura = root.pictures.Get("order/halo");
-        if (root.people.Count == 1) veil = Add(new AimingVeil(root) { active = false });
+        if (root.playerInputs.Count == 1) veil = Add(new AimingVeil(root) { active = false });
         auras = root.layers.flat.Add(new SpriteBatch());
-        looks = new(root, person, above: this);
-        root.layers.signs.Add(new SkillCursorIcon(root, person));
+        looks = new(root, playerInput, above: this);
+        root.layers.signs.Add(new SkillCursorIcon(root, playerInput));
         road = Add(new AimingRoad());
         ring = Add(new AimingRing(root.battle.parameters.world.aspectRatio) { active = false });
     }
 
     protected override void LateUpdate(float elapsed)
     {
-        var aim = person.skills.aim;
+        var aim = playerInput.skills.aim;
         veil?.Show(aim, elapsed);
         auras.Clear();
         looks.Update(aim);
         road.Show(aim?.road, elapsed);
-        if (aim?.place is { } place) ring.Show(aim, place, elapsed);
+        if (aim?.place is { } position) ring.Show(aim, position, elapsed);
         else ring.active = false;
         if (aim == null) return;
         foreach (var candidate in aim.candidates)
@@ -64,7 +64,7 @@ internal sealed class AimingView : Node
         => auras.Add(new()
         {
             picture = aura,
-            position = UnitPlace.Find(unit, root.battle.clock.tickProgress).position,
+            position = DisplayedUnitPosition.Find(unit, root.battle.clock.tickProgress).position,
             scale = new(size, size),
             color = color,
         });
@@ -72,30 +72,30 @@ internal sealed class AimingView : Node
 
 /// <summary>The visual effects of a skill while a player aims with it: one at the pointer, and one at each target.</summary>
 /// <param name="above">The node for the parts of effects that are in the air.</param>
-internal sealed class AimingLooks(GameplayComponent root, PlayerInput person, Node above)
+internal sealed class AimingEffects(GameplayComponent root, PlayerInput playerInput, Node above)
 {
     private readonly ShownEffects shown = new(root, above, isSeenInFog: true);
     private readonly SkillSkins skillSkins = new(root.battle);
 
     public void Update(SkillAim? aim)
     {
-        if (aim?.place is { } place && FindLooks(aim) is { } looks) Show(aim, place, looks);
+        if (aim?.place is { } position && FindLooks(aim) is { } looks) Show(aim, position, looks);
         shown.Paint();
     }
 
-    private void Show(SkillAim aim, Vector2 place, VisualEffectsInfo looks)
+    private void Show(SkillAim aim, Vector2 position, VisualEffectsInfo looks)
     {
         var source = FindSource();
         var (owner, range) = (aim.skill.owner.info.GetPalette()!.flagColor, aim.range);
-        if (looks.mouseCursorEffect is { } cursor && looks.mouseCursorInputMask.HasFlag(source)) shown.Show(new(0, cursor), place, range, owner);
+        if (looks.mouseCursorEffect is { } cursor && looks.mouseCursorInputMask.HasFlag(source)) shown.Show(new(0, cursor), position, range, owner);
         if (looks.onHilightEveryObjectEffect is not { } mark || !looks.everyObjectHighlightInputMask.HasFlag(source)) return;
         foreach (var target in aim.targets)
             if (target is PointInfo point) shown.Show(new(0, mark, point.index), point.position, range, owner);
             else if (target is Unit unit)
-                shown.Show(new(0, mark, unit: unit.id), UnitPlace.Find(unit, root.battle.clock.tickProgress).position, range, owner);
+                shown.Show(new(0, mark, unit: unit.id), DisplayedUnitPosition.Find(unit, root.battle.clock.tickProgress).position, range, owner);
     }
 
-    private InputSource FindSource() => person.device switch
+    private InputSource FindSource() => playerInput.device switch
     {
         InputDevice.Touch => InputSource.Touch,
         InputDevice.Gamepad => InputSource.Joystick,
@@ -111,13 +111,13 @@ internal sealed class AimingLooks(GameplayComponent root, PlayerInput person, No
 }
 
 /// <summary>The icon of the selected card next to the mouse. A finger would cover it, and a gamepad has no pointer.</summary>
-internal sealed class SkillCursorIcon(GameplayComponent root, PlayerInput person) : Sprite
+internal sealed class SkillCursorIcon(GameplayComponent root, PlayerInput playerInput) : Sprite
 {
     private static readonly Vector2 offset = new(34, 36);
 
     protected override void LateUpdate(float elapsed)
     {
-        var aim = person.device is InputDevice.Mouse or InputDevice.Keyboard ? person.skills.aim : null;
+        var aim = playerInput.device is InputDevice.Mouse or InputDevice.Keyboard ? playerInput.skills.aim : null;
         alpha = aim == null ? 0 : 1;
         if (aim?.skill.skillInfo?.skillDescription is not { } skill) return;
         picture = root.pictures.Get(skill.iconResource);

@@ -32,13 +32,13 @@ public sealed class CastIcon : Node
     private Spring growth = new(0);
     private float? rest;
 
-    /// <param name="place">The position of the cast on the map.</param>
-    /// <param name="shift">The offset from <paramref name="place"/> to the icon.</param>
-    public CastIcon(GameplayComponent root, SkillItem skill, Vector2 place, Vector2 shift)
+    /// <param name="position">The position of the cast on the map.</param>
+    /// <param name="shift">The offset from <paramref name="position"/> to the icon.</param>
+    public CastIcon(GameplayComponent root, SkillItem skill, Vector2 position, Vector2 shift)
     {
         this.root = root;
         this.skill = skill;
-        (this.place, this.shift) = (place, shift);
+        (this.place, this.shift) = (position, shift);
         depth = 2; // behind the numbers of all buildings
     }
 

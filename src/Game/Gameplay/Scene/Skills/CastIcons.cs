@@ -41,8 +41,8 @@ internal sealed class CastIcons(GameplayComponent root)
         }
     }
 
-    private bool IsKnown(SkillItem skill, Vector2 place)
-        => skill.skillInfo?.skillDescription is { iconResource.isEmpty: false } && root.perception.IsNoticed(skill, place);
+    private bool IsKnown(SkillItem skill, Vector2 position)
+        => skill.skillInfo?.skillDescription is { iconResource.isEmpty: false } && root.perception.IsNoticed(skill, position);
 
     private void Show(in UsedSkill used, SkillItem skill, float age, SkillElement? part)
     {
@@ -57,13 +57,13 @@ internal sealed class CastIcons(GameplayComponent root)
     private static float? FindRest(SkillElement part)
         => part.maxDuration is >= LongTime and < float.PositiveInfinity ? part.timeLeft : null;
 
-    private CastIcon Create(SkillItem skill, Vector2 place)
-        => new(root, skill, place, shift: FindPoint(place) != null ? besideRoof : new(0, FindHeight(skill)));
+    private CastIcon Create(SkillItem skill, Vector2 position)
+        => new(root, skill, position, shift: FindPoint(position) != null ? besideRoof : new(0, FindHeight(skill)));
 
-    private PointInfo? FindPoint(Vector2 place)
+    private PointInfo? FindPoint(Vector2 position)
     {
         foreach (var point in root.points)
-            if (point.info.position == place) return point.info;
+            if (point.info.position == position) return point.info;
         return null;
     }
 

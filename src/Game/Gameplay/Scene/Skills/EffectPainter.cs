@@ -83,18 +83,18 @@ internal sealed class EffectPainter(GameplayComponent root, Node above)
         };
         for (var i = 0; i < layer.count && !budget.isSpent; i++)
         {
-            var place = Geometry.ArrangeByEllipse(moment.place, i, layer.count, 360, radius, radius * flatness, layer.turn * age);
-            Show(layer, moment, place + layer.offset, 0, quad);
+            var position = Geometry.ArrangeByEllipse(moment.place, i, layer.count, 360, radius, radius * flatness, layer.turn * age);
+            Show(layer, moment, position + layer.offset, 0, quad);
         }
     }
 
     /// <param name="rise">The height of the picture above its position.</param>
-    private void Show(EffectLayer layer, in EffectMoment moment, Vector2 place, float rise, in Quad quad)
+    private void Show(EffectLayer layer, in EffectMoment moment, Vector2 position, float rise, in Quad quad)
     {
         if (!budget.TrySpend(quad.picture, quad.scale)) return;
         if (layer.height == EffectHeight.Standing) rise += quad.picture.size.y / 2 * quad.scale.y; // so that the picture stands on its lower edge
         var spriteBatch = layer.height switch { EffectHeight.Ground => ground, EffectHeight.Standing => root.layers.standing, _ => air };
-        spriteBatch.Add(quad with { position = place + new Vector2(0, rise), depth = place.y, owner = moment.owner });
+        spriteBatch.Add(quad with { position = position + new Vector2(0, rise), depth = position.y, owner = moment.owner });
     }
 
     private void Emit(EffectSpray layer, in EffectMoment moment, float strength)

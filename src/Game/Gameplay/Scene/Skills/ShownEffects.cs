@@ -47,12 +47,12 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
     /// <param name="range">0 for effects of a fixed size.</param>
     /// <param name="color">The colour of tinted parts, usually that of the effect's owner.</param>
     /// <param name="start">When the effect began; null for now.</param>
-    public void Show(in Key key, Vector2 place, float range, Color color, float? start = null)
+    public void Show(in Key key, Vector2 position, float range, Color color, float? start = null)
     {
         ref var look = ref CollectionsMarshal.GetValueRefOrAddDefault(looks, key, out var isKnown);
         if (!isKnown) (look.start, look.shownUntil) = (start ?? now, -1);
-        else if (place.x != look.place.x) look.isLeftward = place.x < look.place.x;
-        look.place = place;
+        else if (position.x != look.place.x) look.isLeftward = position.x < look.place.x;
+        look.place = position;
         look.range = range;
         look.color = color;
         look.isNeeded = true;
@@ -95,12 +95,12 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
     /// How much higher effects are shown over this building than over a hut. They rise less if they would otherwise hide panels at the top of the
     /// screen or the number of another building.
     /// </summary>
-    private float FindRise(Point point, Vector2 place)
+    private float FindRise(Point point, Vector2 position)
     {
         var (rise, zoom) = (point.visual.view.top - HutHeight, root.camera.zoom);
         if (rise <= 0) return 0;
-        var foot = root.camera.WorldToScreen(place);
-        var ceiling = new RoofRoom(root, point).FindCeiling(foot, new Vector2(LookWidth, LookHeight + rise) * zoom);
+        var foot = root.camera.WorldToScreen(position);
+        var ceiling = new RoofPlacement(root, point).FindCeiling(foot, new Vector2(LookWidth, LookHeight + rise) * zoom);
         return float.Clamp((foot.y - ceiling) / zoom - LookHeight, 0, rise);
     }
 }

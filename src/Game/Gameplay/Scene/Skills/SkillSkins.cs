@@ -20,13 +20,13 @@ internal sealed class SkillSkins
     public SkillSkins(Battle battle) => getLooks = MemorizeTool.Create<Player, Looks>(player => Read(battle, player));
 
     public VisualEffects[] Get(SkillModificatorInfoBase effect, Player owner)
-        => IsDressed(owner) && getLooks(owner).effects.TryGetValue(effect, out var own) ? own : effect.visualEffects;
+        => HasSkin(owner) && getLooks(owner).effects.TryGetValue(effect, out var own) ? own : effect.visualEffects;
 
     /// <summary>The skill with the sounds and the aiming effects of the skin.</summary>
     public SkillData Get(SkillItem item)
-        => IsDressed(item.owner) && getLooks(item.owner).skills.TryGetValue(item.skillData, out var own) ? own : item.skillData;
+        => HasSkin(item.owner) && getLooks(item.owner).skills.TryGetValue(item.skillData, out var own) ? own : item.skillData;
 
-    private static bool IsDressed(Player owner) => owner.userInfo?.hero.skinHeroIndex > 0;
+    private static bool HasSkin(Player owner) => owner.userInfo?.hero.skinHeroIndex > 0;
 
     private static Looks Read(Battle battle, Player player)
     {
@@ -43,7 +43,7 @@ internal sealed class SkillSkins
         return looks;
     }
 
-    private static VisualEffects Replace(VisualEffects seen, SkinEffects.Replacement[] replacements)
+    private static VisualEffects Replace(VisualEffects seen, SkinEffects.EffectReplacement[] replacements)
     {
         if (replacements.Length == 0) return seen;
         var own = DeepCopy.Of(seen);

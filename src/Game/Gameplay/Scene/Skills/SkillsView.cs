@@ -26,7 +26,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private readonly SkillSounds sounds = new(root);
     private readonly CastIcons signs = new(root);
     private readonly EffectIcons lasting = new(root);
-    private readonly TouchedUnits touched = new();
+    private readonly UnitsHitByEffects touched = new();
     private readonly SkillSkins skillSkins = new(root.battle);
     private readonly SkinEffectsView skins = new(root);
     private readonly SkillVisualEffect? aura = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.pointAura);
@@ -64,8 +64,8 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         var color = FindColor(effect.owner);
         var start = root.battle.time.GetTickTime(effect.skillElement.values.creationTick);
         if (looks?.rangeEffect is { } area) ShowArea(effect, area, start);
-        if (looks?.movingEffect is { } moving && effect.FindMovingPlace(root.battle.clock.tickProgress) is { } place)
-            shown.Show(new(id, moving), place, 0, color);
+        if (looks?.movingEffect is { } moving && effect.FindMovingPlace(root.battle.clock.tickProgress) is { } position)
+            shown.Show(new(id, moving), position, 0, color);
         if (looks?.spanEffects.Length > 0 && effect.FindSpan() is var (from, to)) ShowSpan(id, looks, from, to, color);
         if (looks?.hudEffect is { } everywhere) shown.Show(new(id, everywhere), root.camera.center, root.camera.view.width / 2, color, start);
         if (effect is PointsModificatorBase lying) FollowPoints(lying, looks, start);
@@ -108,10 +108,10 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private void ShowArea(ModificatorBase effect, SkillVisualEffect area, float start)
     {
         ref var element = ref effect.skillElement.values;
-        var place = Vector2.Lerp(element.prevPosition, element.position, root.battle.clock.tickProgress);
+        var position = Vector2.Lerp(element.prevPosition, element.position, root.battle.clock.tickProgress);
         var range = FindRange(effect);
-        shown.Show(new(effect.values.uniqueId, area), place, range, FindColor(effect.owner), start);
-        if (area.fow > 0) root.battle.GetModule<Modules.FogOfWar.Module>()?.Reveal(effect.owner, place, area.fow * area.GetScale(range));
+        shown.Show(new(effect.values.uniqueId, area), position, range, FindColor(effect.owner), start);
+        if (area.fow > 0) root.battle.GetModule<Modules.FogOfWar.Module>()?.Reveal(effect.owner, position, area.fow * area.GetScale(range));
     }
 
     private void FollowPoints(PointsModificatorBase effect, VisualEffects? looks, float start)
@@ -146,21 +146,21 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     {
         var owner = root.battle.players.GetByIndex(thing.owner)!;
         if (FindLooks(root.battle.skills.catalog.GetEffect(thing.effect), owner)?.skillObjectEffect is not { } look) return;
-        var place = Vector2.Lerp(thing.prevPosition, thing.position, root.battle.clock.tickProgress);
-        shown.Show(new(-thing.uniqueId, look), place, 0, FindColor(owner), root.battle.time.GetTickTime(thing.creationTick));
+        var position = Vector2.Lerp(thing.prevPosition, thing.position, root.battle.clock.tickProgress);
+        shown.Show(new(-thing.uniqueId, look), position, 0, FindColor(owner), root.battle.time.GetTickTime(thing.creationTick));
     }
 
-    private void FollowArmy(UnitGroup army, SkillVisualEffect look)
+    private void FollowArmy(UnitGroup group, SkillVisualEffect look)
     {
-        foreach (var unit in army.units)
-            if (!unit.values.isDead) ShowAt(unit, new(0, look, unit: unit.id), army.owner);
+        foreach (var unit in group.units)
+            if (!unit.values.isDead) ShowAt(unit, new(0, look, unit: unit.id), group.owner);
     }
 
     /// <summary>Shows an effect at a unit, unless the unit is hidden: the effect would reveal the position of an enemy.</summary>
     private void ShowAt(Unit unit, in ShownEffects.Key key, Player owner)
     {
         if (!root.perception.IsHidden(unit))
-            shown.Show(key, UnitPlace.Find(unit, root.battle.clock.tickProgress).position, 0, FindColor(owner));
+            shown.Show(key, DisplayedUnitPosition.Find(unit, root.battle.clock.tickProgress).position, 0, FindColor(owner));
     }
 
     private static Color FindColor(Player owner) => owner.info.GetPalette()!.flagColor;
@@ -179,7 +179,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 /// Remembers which units each effect has hit. The state of the match doesn't store them, so they are searched for when the effect is first shown.
 /// Later, other units may be in its range.
 /// </summary>
-internal sealed class TouchedUnits
+internal sealed class UnitsHitByEffects
 {
     /// <summary>
     /// The units that were hit, by effect. The tick is part of the key, since ids can be reused when late commands roll the match back.

@@ -36,19 +36,19 @@ internal sealed class WanderingSkillRoutes(GameplayComponent root) : Node
     }
 
     /// <summary>The distance along the route at which the route comes into view, or null.</summary>
-    private float? FindEntry(SkillsSpline way)
+    private float? FindEntry(SkillsSpline route)
     {
         var view = root.camera.view.Inset(Pause);
-        for (var distance = 0f; distance <= way.length; distance += Pause / 2)
-            if (view.Contains(way.GetPosition(distance))) return distance;
+        for (var distance = 0f; distance <= route.length; distance += Pause / 2)
+            if (view.Contains(route.GetPosition(distance))) return distance;
         return null;
     }
 
     private void Mark(AutoSkill skill, SkillVisualEffect mark)
     {
         var part = 0;
-        foreach (var (_, way, _) in skill.legs)
-            for (var distance = 0f; distance <= way.length; distance += Pause)
-                shown.Show(new(skill.index, mark, part: part++), way.GetPosition(distance), 0, Color.white, distance / LightSpeed - LongAgo);
+        foreach (var (_, route, _) in skill.legs)
+            for (var distance = 0f; distance <= route.length; distance += Pause)
+                shown.Show(new(skill.index, mark, part: part++), route.GetPosition(distance), 0, Color.white, distance / LightSpeed - LongAgo);
     }
 }

@@ -43,7 +43,7 @@ public sealed class AdaptiveMusic(GameplayComponent root) : Node
     private Battle battle => root.battle;
 
     /// <summary>Called when a building that the player can see is attacked or hit.</summary>
-    public void OnBlow(PointInfo point)
+    public void OnBuildingHit(PointInfo point)
     {
         blows++;
         isAttacked |= threatened.Remove(point);

@@ -56,27 +56,27 @@ internal sealed class MarchSounds(GameplayComponent root) : Node
         untilCheck = LookTime;
         heard.Clear();
         threats.Clear();
-        foreach (var army in battle.units.groups)
+        foreach (var group in battle.units.groups)
         {
-            if (!root.perception.IsVisible(army)) continue;
-            if (army.countWithoutDead >= SmallestArmy && !army.route.isFlying) heard.Add(new(army, army.countWithoutDead));
-            if (root.IsOwn(army.toPoint.owner) && !battle.players.InAlliance(army.owner, army.toPoint.owner))
-                threats[army.toPoint] = threats.GetValueOrDefault(army.toPoint) + army.countWithoutDead;
+            if (!root.perception.IsVisible(group)) continue;
+            if (group.countWithoutDead >= SmallestArmy && !group.route.isFlying) heard.Add(new(group, group.countWithoutDead));
+            if (root.IsOwn(group.toPoint.owner) && !battle.players.InAlliance(group.owner, group.toPoint.owner))
+                threats[group.toPoint] = threats.GetValueOrDefault(group.toPoint) + group.countWithoutDead;
         }
         Warn();
     }
 
     /// <summary>The number of steps in this many seconds at the army's own pace.</summary>
-    private static int CountSteps(UnitGroup army, float time)
-        => (int)(time / float.Lerp(QuickestPace, SlowestPace, army.values.uniqueId * 0.618f % 1));
+    private static int CountSteps(UnitGroup group, float time)
+        => (int)(time / float.Lerp(QuickestPace, SlowestPace, group.values.uniqueId * 0.618f % 1));
 
     /// <summary>Plays a step at the army's first living soldier. The larger the army, the closer it sounds.</summary>
-    private static void Step(UnitGroup army)
+    private static void Step(UnitGroup group)
     {
-        foreach (var unit in army.units)
+        foreach (var unit in group.units)
         {
             if (unit.values.isDead) continue;
-            var size = float.Clamp((army.countWithoutDead - SmallestArmy) / (float)(LargestArmy - SmallestArmy), 0, 1);
+            var size = float.Clamp((group.countWithoutDead - SmallestArmy) / (float)(LargestArmy - SmallestArmy), 0, 1);
             AudioManager.Play(steps, unit.position, distance: 0.6f * (1 - size));
             return;
         }

@@ -28,23 +28,23 @@ internal sealed class GroupEmblems(GameplayComponent root)
     /// <summary>
     /// Shows the icons of a group over a unit. Calls for further units of the same group do nothing, so that the icons appear once.
     /// </summary>
-    public void ShowOver(UnitGroup group, Vector2 place, float alpha)
+    public void ShowOver(UnitGroup group, Vector2 position, float alpha)
     {
         if (group == last) return;
         last = group;
         var hasEmblem = UsersManager.instance.settings.colorblind.enabled;
         if (root.IsAlly(group.owner))
-            Show(heart, place + new Vector2(0, hasEmblem ? HeartHeight : 0), HeartScale, alpha, Color.white);
+            Show(heart, position + new Vector2(0, hasEmblem ? HeartHeight : 0), HeartScale, alpha, Color.white);
         if (!hasEmblem) return;
         var side = group.owner.info.GetPalette()!;
-        Show(shield, place, 1, alpha, side.flagColor);
-        Show(root.pictures.Get(side.achromatopsiaIcon), place, 1, alpha, Color.white);
+        Show(shield, position, 1, alpha, side.flagColor);
+        Show(root.pictures.Get(side.achromatopsiaIcon), position, 1, alpha, Color.white);
     }
 
-    private void Show(Picture picture, Vector2 place, float scale, float alpha, Color owner) => signs.Add(new()
+    private void Show(Picture picture, Vector2 position, float scale, float alpha, Color owner) => signs.Add(new()
     {
         picture = picture,
-        position = place + new Vector2(0, Height),
+        position = position + new Vector2(0, Height),
         scale = new(scale, scale),
         color = Color.white.WithAlpha(alpha),
         owner = owner,

@@ -127,13 +127,13 @@ internal sealed class UnitClip(Pictures pictures, UnitInfo unit, UnitInfoAnimate
     private Picture Read(int view, int frame, string? weapon)
     {
         lastRead = Frame.Number;
-        var kind = new PictureKind(moment: (float)frame / animation.framesCount, movement: movement, color: weapon);
-        return last[view] = frames[(view, frame, weapon)] = pictures.Get(animation.textures[view], kind);
+        var variant = new PictureVariant(moment: (float)frame / animation.framesCount, movement: movement, color: weapon);
+        return last[view] = frames[(view, frame, weapon)] = pictures.Get(animation.textures[view], variant);
     }
 }
 
 /// <summary>Determines the animation of a living unit.</summary>
-internal static class UnitDoing
+internal static class UnitAnimationChoice
 {
     /// <summary>The distance from a building at which its attackers raise their weapons.</summary>
     private const float StormDistance = 110;

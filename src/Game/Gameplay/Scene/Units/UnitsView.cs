@@ -60,7 +60,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
 
     /// <summary>The look of a group's units.</summary>
     /// <param name="isFriend">Whether the group is shown as its own side sees it.</param>
-    private readonly record struct Dress(UnitLook look, FlyingLook? flying, GroupLook group, Color owner, bool isFriend);
+    private readonly record struct GroupAppearance(UnitLook look, FlyingLook? flying, GroupLook group, Color owner, bool isFriend);
 
     protected override void LateUpdate(float elapsed)
     {
@@ -90,21 +90,21 @@ public sealed class UnitsView(GameplayComponent root) : Node
         var owner = group.owner;
         var color = owner.race.GetColors(owner.info).unitColor;
         var isFriend = root.battle.players.InAllianceWithAnyLocalPlayer(owner, includeSpectators: true);
-        var dress = new Dress(FindLook(group, isFriend), FindFlyingLook(group), GroupLook.Find(group, isFriend), color, isFriend);
+        var groupAppearance = new GroupAppearance(FindLook(group, isFriend), FindFlyingLook(group), GroupLook.Find(group, isFriend), color, isFriend);
         var storms = !root.battle.players.InAlliance(owner, group.toPoint.owner);
         foreach (var unit in group.units)
         {
             if (!root.perception.IsVisible(unit.values.position)) continue;
-            if (unit.values.isDead) Fall(dress.look, color, unit);
+            if (unit.values.isDead) Fall(groupAppearance.look, color, unit);
             else if (!isFriend && revealedIllusions.SeesThrough(unit, group))
-                March(unit, UnitDoing.Find(unit, group, storms), SeeThrough(dress, group));
-            else March(unit, UnitDoing.Find(unit, group, storms), dress);
+                March(unit, UnitAnimationChoice.Find(unit, group, storms), SeeThrough(groupAppearance, group));
+            else March(unit, UnitAnimationChoice.Find(unit, group, storms), groupAppearance);
         }
     }
 
     /// <summary>The look of an illusory unit in the range of an enemy tower, where everybody recognises it as an illusion.</summary>
-    private Dress SeeThrough(in Dress dress, UnitGroup group)
-        => dress with { look = FindLook(group, isFriend: true), group = GroupLook.Find(group, dress.isFriend, isWatched: true) };
+    private GroupAppearance SeeThrough(in GroupAppearance groupAppearance, UnitGroup group)
+        => groupAppearance with { look = FindLook(group, isFriend: true), group = GroupLook.Find(group, groupAppearance.isFriend, isWatched: true) };
 
     private UnitLook FindLook(UnitGroup group, bool isFriend)
     {
@@ -120,37 +120,37 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private FlyingLook? FindFlyingLook(UnitGroup group)
         => group.route.isFlying && group.shape is PointsFlyingUnits { skin: { } skin } ? getFlyingLook(skin) : null;
 
-    private void March(Unit unit, AnimationClipType doing, in Dress dress)
+    private void March(Unit unit, AnimationClipType doing, in GroupAppearance groupAppearance)
     {
         ref var values = ref unit.values;
-        var (place, presence) = UnitPlace.Find(unit, root.battle.clock.tickProgress);
-        presence *= dress.group.alpha * (unit.hold.holder?.CalculateAlpha(values) ?? 1);
-        var bySkill = fading.Follow(unit, float.Lerp(1, dress.isFriend ? FaintAlpha : 0, unit.visibility.invisibility));
-        var alpha = presence * bySkill * FindAlphaInGrass(unit, dress.isFriend);
+        var (position, presence) = DisplayedUnitPosition.Find(unit, root.battle.clock.tickProgress);
+        presence *= groupAppearance.group.alpha * (unit.hold.holder?.CalculateAlpha(values) ?? 1);
+        var bySkill = fading.Follow(unit, float.Lerp(1, groupAppearance.isFriend ? FaintAlpha : 0, unit.visibility.invisibility));
+        var alpha = presence * bySkill * FindAlphaInGrass(unit, groupAppearance.isFriend);
         if (alpha < MinAlpha) return;
         fading.Remember(unit, bySkill);
-        var ground = place - new Vector2(0, unit.height);
-        var pose = dress.look.movements.ApplyAnimation(values.animation, values.animationOrientation);
-        Cast(ground, pose.shadowSize, alpha, dress.flying?.shadow);
-        var scale = float.Clamp(dress.group.scale * values.scaleFactor, 0, LargestScale);
+        var ground = position - new Vector2(0, unit.height);
+        var pose = groupAppearance.look.movements.ApplyAnimation(values.animation, values.animationOrientation);
+        Cast(ground, pose.shadowSize, alpha, groupAppearance.flying?.shadow);
+        var scale = float.Clamp(groupAppearance.group.scale * values.scaleFactor, 0, LargestScale);
         if (sun?.GetShadow(longShadow, ground, BodyHeight * scale * root.battle.parameters.units.unitSize) is { } cast)
             Show(shadows, cast, 0, alpha * cast.color.a, cast.color);
-        var body = Find(dress.look, doing, values);
+        var body = Find(groupAppearance.look, doing, values);
         body = body with
         {
-            position = body.position * scale + place + new Vector2(pose.offsetX, pose.offsetY) + dress.group.shift,
+            position = body.position * scale + position + new Vector2(pose.offsetX, pose.offsetY) + groupAppearance.group.shift,
             scale = body.scale * scale,
             angle = (pose.angle + (unit.hold.holder?.GetAngle(values) ?? 0)) * (180 / MathF.PI) + FindTremble(values.freezeTimer),
-            owner = dress.owner,
+            owner = groupAppearance.owner,
             depth = ground.y,
         };
         var color = halos.FindBodyColor(unit);
         if (color != Color.white) body.owner = Color.white;
         Show(root.layers.standing, body, body.depth, alpha, color);
-        if (dress.flying?.GetCarrierFrame(body, values.animationOrientation, root.battle.clock.shownTime, values.uniqueId) is { } wings)
+        if (groupAppearance.flying?.GetCarrierFrame(body, values.animationOrientation, root.battle.clock.shownTime, values.uniqueId) is { } wings)
             Show(root.layers.standing, wings, wings.depth, alpha);
-        emblems.ShowOver(unit.group, place, alpha);
-        halos.Show(unit, ground, body with { position = place }, dress.isFriend ? presence : alpha);
+        emblems.ShowOver(unit.group, position, alpha);
+        halos.Show(unit, ground, body with { position = position }, groupAppearance.isFriend ? presence : alpha);
         if (values.animation.upgrading) Hold(body, flash, 2 * (1 - values.animation.animationTimer), 1);
         else if (values.animation.downgradeTimer > 0)
             Hold(body, brokenBlade, 1, alpha * values.animation.downgradeTimer / unit.owner.race.unit.holdDowngradeSpriteDuration);
@@ -184,7 +184,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
         ref var flight = ref values.deadBody;
         var time = root.battle.clock.GetTimeSince(values.deadTick);
         var progress = float.Clamp(time * flight.moveDeadBodySpeed, 0, 1);
-        var ground = UnitPlace.Find(unit, 1).position + (flight.moveDeadBodyKillTargetPoint - values.position) * progress;
+        var ground = DisplayedUnitPosition.Find(unit, 1).position + (flight.moveDeadBodyKillTargetPoint - values.position) * progress;
         var height = root.battle.parameters.units.killBombArc!.Evaluate(progress) * flight.killBombMultiplier;
         var sunk = progress == 1 && water.Contains(ground) ? float.Min(1, (time - 1 / flight.moveDeadBodySpeed) / SinkingTime) : 0;
         var alpha = float.Clamp(values.invisibleTimer, 0, 1) * (1 - sunk);

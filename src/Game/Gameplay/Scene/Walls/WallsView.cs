@@ -45,7 +45,7 @@ internal sealed class WallView : Node
         this.dust = dust;
         shownHp = wall.values.hp;
         var look = new WallLook(wall.destructionObjectBuildingInfo.parameters!.viewResource, root.camera.ground.scenery.style.cover);
-        pieces = [.. wall.pieces.Select(place => root.layers.standing.Add(new WallPiece(root.pictures, look, place, root.layers.flat)))];
+        pieces = [.. wall.pieces.Select(position => root.layers.standing.Add(new WallPiece(root.pictures, look, position, root.layers.flat)))];
         sign = root.layers.signs.Add(new HealthBar(root, pieces.MinBy(piece => piece.position.y)!, below: 24));
         // the middle breaks first, and then its neighbours
         order = [.. pieces.Select((_, i) => MathF.Abs(2 * i + 1 - pieces.Length) / pieces.Length)];
@@ -71,14 +71,14 @@ internal sealed class WallView : Node
     private WallPiece? FindTarget()
     {
         var state = root.battle.currentState;
-        var (soonest, place) = (float.PositiveInfinity, Vector2.zero);
+        var (soonest, position) = (float.PositiveInfinity, Vector2.zero);
         foreach (var slot in state.bullets.In(state.lists.value.bullets))
         {
             ref var bullet = ref state.bullets[slot];
             var left = bullet.flyTime - bullet.elapsedTime;
-            if (left < soonest && wall.IsTargetOf(bullet)) (soonest, place) = (left, bullet.willAtPosition - DestructibleObjectInfo.middle);
+            if (left < soonest && wall.IsTargetOf(bullet)) (soonest, position) = (left, bullet.willAtPosition - DestructibleObjectInfo.middle);
         }
-        return soonest < float.PositiveInfinity ? pieces.MinBy(piece => Vector2.Distance(piece.position, place)) : null;
+        return soonest < float.PositiveInfinity ? pieces.MinBy(piece => Vector2.Distance(piece.position, position)) : null;
     }
 
     private void OnHit()
@@ -118,13 +118,13 @@ internal sealed class WallDust(Node air)
     private readonly Emitter chipEmitter = air.Add(new Emitter(chips));
 
     /// <summary>Lets stones fly where a bullet hits a wall, or where a piece of the wall cracks.</summary>
-    public void Chip(Vector2 place) => chipEmitter.Emit(3, place + new Vector2(0, 35));
+    public void Chip(Vector2 position) => chipEmitter.Emit(3, position + new Vector2(0, 35));
 
     /// <summary>Lets dust and stones fly where a piece of a wall falls.</summary>
-    public void Fall(Vector2 place)
+    public void Fall(Vector2 position)
     {
-        cloudEmitter.Emit(7, place + new Vector2(0, 20));
-        chipEmitter.Emit(5, place + new Vector2(0, 30));
+        cloudEmitter.Emit(7, position + new Vector2(0, 20));
+        chipEmitter.Emit(5, position + new Vector2(0, 30));
     }
 }
 

@@ -26,12 +26,12 @@ internal sealed class CreepingFog : Node
         var soon = edge.FindSoon();
         if (soon == edge.FindNow() || soon.height < 0) return;
         var last = Vector2.zero;
-        foreach (var place in edge.Surround(soon).AsSpan(1))
+        foreach (var position in edge.Surround(soon).AsSpan(1))
         {
-            if (Vector2.Distance(place, last) < SparkGap) continue;
-            last = place;
-            painter.Fill(new(place.x - 12, place.y - 7, 24, 14), Theme.outline.WithAlpha(0.55f), 7);
-            painter.Fill(new(place.x - 9, place.y - 5, 18, 10), Theme.accent, 5);
+            if (Vector2.Distance(position, last) < SparkGap) continue;
+            last = position;
+            painter.Fill(new(position.x - 12, position.y - 7, 24, 14), Theme.outline.WithAlpha(0.55f), 7);
+            painter.Fill(new(position.x - 9, position.y - 5, 18, 10), Theme.accent, 5);
         }
     }
 

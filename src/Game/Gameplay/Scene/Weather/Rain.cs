@@ -77,11 +77,11 @@ internal sealed class Puddles : Node
         var (camera, isRainy) = (root.camera, battle.setup.startParameters.mapWeather.HasFlag(MapWeather.Rain));
         using var barriers = Barriers.Find(camera.ground.scenery);
         var small = (isRainy ? FindPlaces(camera, barriers) : [])
-            .Select((place, i) => Lay(place, PictureWidth * (0.5f + 0.4f * (i * 0.618f % 1)), 1 + i % 2));
+            .Select((position, i) => Lay(position, PictureWidth * (0.5f + 0.4f * (i * 0.618f % 1)), 1 + i % 2));
         full = [.. small, .. FindHollows(camera.map.zones, barriers).Select(hollow => Lay(hollow.center, hollow.width, 1))];
 
-        Quad Lay(Vector2 place, float width, int shape)
-            => new() { picture = root.pictures.Get($"effect/puddle-{shape}"), position = place, scale = Vector2.one * (width / PictureWidth) };
+        Quad Lay(Vector2 position, float width, int shape)
+            => new() { picture = root.pictures.Get($"effect/puddle-{shape}"), position = position, scale = Vector2.one * (width / PictureWidth) };
     }
 
     protected override void Update(float elapsed)
@@ -109,15 +109,15 @@ internal sealed class Puddles : Node
     private static List<Vector2> FindPlaces(MapCamera camera, SKPath barriers)
     {
         var (random, land) = (new Random(camera.ground.scenery.seed), camera.ground.land);
-        List<Vector2> places = [];
+        List<Vector2> positions = [];
         for (var i = 0; i < Count; i++)
         {
-            var place = new Vector2(land.xMin + random.NextSingle() * land.width, land.yMin + random.NextSingle() * land.height);
-            var at = GroundCoordinates.ToPicture(place);
+            var position = new Vector2(land.xMin + random.NextSingle() * land.width, land.yMin + random.NextSingle() * land.height);
+            var at = GroundCoordinates.ToPicture(position);
             var isDry = !barriers.Contains(at.X - 90, at.Y) && !barriers.Contains(at.X + 90, at.Y)
                 && !barriers.Contains(at.X, at.Y - 40) && !barriers.Contains(at.X, at.Y + 40);
-            if (isDry && !camera.map.points.list.Exists(point => Vector2.Distance(point.position, place) < FromBuildings)) places.Add(place);
+            if (isDry && !camera.map.points.list.Exists(point => Vector2.Distance(point.position, position) < FromBuildings)) positions.Add(position);
         }
-        return places;
+        return positions;
     }
 }

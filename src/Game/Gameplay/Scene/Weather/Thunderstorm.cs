@@ -20,11 +20,11 @@ internal sealed class Thunderstorm : Node
     private readonly GameplayComponent root;
     private readonly ScreenTint ground;
     private readonly ScreenTint sky;
-    private readonly Bolt bolt;
+    private readonly LightningBolt bolt;
     private readonly SpriteBatch marks;
-    private readonly List<(Vector2 place, float age)> burns = [];
+    private readonly List<(Vector2 position, float age)> burns = [];
 
-    private NewEventDetector lastStrike;
+    private MatchEventDetector lastStrike;
     private float dark;
 
     public Thunderstorm(GameplayComponent root)
@@ -33,7 +33,7 @@ internal sealed class Thunderstorm : Node
         ground = root.layers.flat.Insert(0, new ScreenTint(root.camera));
         marks = root.layers.flat.Insert(1, new SpriteBatch());
         sky = Add(new ScreenTint(root.camera));
-        bolt = Add(new Bolt(root));
+        bolt = Add(new LightningBolt(root));
     }
 
     protected override void Update(float elapsed)
@@ -47,11 +47,11 @@ internal sealed class Thunderstorm : Node
         ShowMarks(elapsed);
     }
 
-    private void Strike(Vector2 place)
+    private void Strike(Vector2 position)
     {
-        bolt.Strike(place);
-        burns.Add((place, 0));
-        if (root.perception.frame.Contains(place)) AudioManager.Play(root.battle.parameters.weather.lightningSfx, null, place);
+        bolt.Strike(position);
+        burns.Add((position, 0));
+        if (root.perception.frame.Contains(position)) AudioManager.Play(root.battle.parameters.weather.lightningSfx, null, position);
     }
 
     private void ShowMarks(float elapsed)
@@ -59,13 +59,13 @@ internal sealed class Thunderstorm : Node
         marks.Clear();
         for (var i = burns.Count - 1; i >= 0; i--)
         {
-            var (place, age) = burns[i];
-            burns[i] = (place, age + elapsed);
+            var (position, age) = burns[i];
+            burns[i] = (position, age + elapsed);
             if (age > MarkTime) burns.RemoveAt(i);
             else
                 marks.Add(new Quad
                 {
-                    picture = root.pictures.Get("effect/scorch"), position = place, scale = Vector2.one,
+                    picture = root.pictures.Get("effect/scorch"), position = position, scale = Vector2.one,
                     color = Color.white.WithAlpha(float.Min(1, (MarkTime - age) / 8)),
                 });
         }
@@ -73,7 +73,7 @@ internal sealed class Thunderstorm : Node
 }
 
 /// <summary>A flash of lightning from the sky to the ground, with the light that it throws on everything.</summary>
-internal sealed class Bolt : Node
+internal sealed class LightningBolt : Node
 {
     private const float Height = 1000;
     private const int Bends = 13;
@@ -95,7 +95,7 @@ internal sealed class Bolt : Node
     private readonly Emitter burst;
     private float age = Duration;
 
-    public Bolt(GameplayComponent root)
+    public LightningBolt(GameplayComponent root)
     {
         flash = Add(new ScreenTint(root.camera));
         light = Add(new Sprite(root.pictures.Get("effect/flash")) { scale = Vector2.one * 1.7f });
@@ -106,18 +106,18 @@ internal sealed class Bolt : Node
         Show();
     }
 
-    public void Strike(Vector2 place)
+    public void Strike(Vector2 position)
     {
         age = 0;
-        light.position = place;
-        burst.Emit(16, place);
+        light.position = position;
+        burst.Emit(16, position);
         foreach (var ribbon in (ReadOnlySpan<Ribbon>)[halo, core, branch]) ribbon.Clear();
         var fork = GlobalRandom.Range(3, Bends - 5);
         for (var i = 0; i <= Bends; i++)
         {
             var down = (float)i / Bends;
             var bend = i == Bends ? 0 : GlobalRandom.Range(-34f, 34f);
-            var point = place + new Vector2(bend, Height * (1 - down));
+            var point = position + new Vector2(bend, Height * (1 - down));
             halo.Add(point, 42, glow.WithAlpha(0.4f));
             core.Add(point, 4 + 5 * down, Color.white);
             if (i == fork) Branch(point);

@@ -59,8 +59,8 @@ internal sealed class VisibleAreaEdge(VisibleArea frame, float waveHeight)
     private static Vector2 FindOnSquare(float part)
     {
         var (side, along) = ((int)(part * 4), part * 8 % 2 - 1);
-        var place = side switch { 0 => new Vector2(along, -1), 1 => new(1, along), 2 => new(-along, 1), _ => new(-1, -along) };
-        return place / MathF.Pow(MathF.Pow(MathF.Abs(place.x), Squareness) + MathF.Pow(MathF.Abs(place.y), Squareness), 1 / Squareness);
+        var position = side switch { 0 => new Vector2(along, -1), 1 => new(1, along), 2 => new(-along, 1), _ => new(-1, -along) };
+        return position / MathF.Pow(MathF.Pow(MathF.Abs(position.x), Squareness) + MathF.Pow(MathF.Abs(position.y), Squareness), 1 / Squareness);
     }
 
     /// <summary>Converts a frame whose position is its centre into a rectangle whose position is its corner.</summary>

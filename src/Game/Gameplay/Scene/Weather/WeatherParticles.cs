@@ -17,7 +17,7 @@ internal sealed class WeatherParticles : Node
     private readonly Emitter emitter;
 
     /// <summary>The vector from where particles appear to where they disappear.</summary>
-    private readonly Vector2 way;
+    private readonly Vector2 delta;
 
     /// <param name="maximum">The largest number of particles on a screen of the usual aspect ratio.</param>
     public WeatherParticles(Camera camera, Spray spray, int maximum)
@@ -25,7 +25,7 @@ internal sealed class WeatherParticles : Node
         this.camera = camera;
         var life = (spray.life.min + spray.life.max) / 2;
         var (sin, cos) = MathF.SinCos((spray.direction.min + spray.direction.max) / 2 * (MathF.PI / 180));
-        way = new Vector2(cos, sin) * ((spray.speed.min + spray.speed.max) / 2 * life);
+        delta = new Vector2(cos, sin) * ((spray.speed.min + spray.speed.max) / 2 * life);
         emitter = Add(new Emitter(spray with { maximum = (int)(maximum * MaxScreens), rate = maximum / life, loop = true }) { intensity = 0 });
         emitter.Play();
     }
@@ -38,7 +38,7 @@ internal sealed class WeatherParticles : Node
     {
         var view = camera.view;
         emitter.intensity = amount * Screen.particleDensity * float.Clamp(view.width / view.height / UsualShape, 1, MaxScreens);
-        emitter.boxCenter = view.center - way / 2;
-        emitter.box = new(view.width + MathF.Abs(way.x), view.height + MathF.Abs(way.y));
+        emitter.boxCenter = view.center - delta / 2;
+        emitter.box = new(view.width + MathF.Abs(delta.x), view.height + MathF.Abs(delta.y));
     }
 }

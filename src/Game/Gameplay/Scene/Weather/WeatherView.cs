@@ -13,7 +13,7 @@ public sealed class WeatherView : Node
     {
         var weather = root.battle.setup.startParameters.mapWeather;
         var season = root.battle.setup.startParameters.mapSeason;
-        Add(new Gusts(root)); // skills can cause wind on any map
+        Add(new WindGusts(root)); // skills can cause wind on any map
         if (root.battle.battleRoyal != null) root.layers.fog.Add<Node>(root.camera.ground.scenery.sea ? new Tide(root) : new CreepingFog(root));
         if (weather.HasFlag(MapWeather.Lightning)) Add(new Thunderstorm(root));
         if (weather.HasFlag(MapWeather.Rain)) Add(new Rain(root));
@@ -24,7 +24,7 @@ public sealed class WeatherView : Node
 }
 
 /// <summary>Lines in the air, and particles that are typical for the region, show the direction of a gust.</summary>
-internal sealed class Gusts(GameplayComponent root) : Node
+internal sealed class WindGusts(GameplayComponent root) : Node
 {
     private static readonly Gradient appearance = Gradient.Between(0.3f, 0.7f);
 

@@ -27,7 +27,7 @@ internal static class BoosterScenes
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         CustomEventScreen.Open(EventScenes.Number);
         WindowSystem.Find<CustomEventScreen>()!.Get<EventPagesComponent>()!.Select(EventPage.all.OfType<EventBattlePage>().Single());
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>The choice of boosters before a battle, with one booster in the basket.</summary>
@@ -37,7 +37,7 @@ internal static class BoosterScenes
         Describe();
         WindowSystem.Show<BoostersSelectionScreen>(screen => screen.OnParametersPass(pictures, EventScenes.Number));
         WindowSystem.Find<BoostersSelectionScreen>()!.Get<BoosterItemComponent>()!.OnPointerClicked(default);
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>The window that sells a booster that the player doesn't have.</summary>
@@ -52,10 +52,10 @@ internal static class BoosterScenes
     [GalleryScene("battle/boosters")]
     public static Node Fight(Pictures pictures)
     {
-        var setup = AimScenes.Prepare(7, 3, 2, 1, 4);
+        var setup = SkillAimingScenes.Prepare(7, 3, 2, 1, 4);
         foreach (var player in setup.matchingResult.connectedPlayers)
             player.user.hero = player.user.hero with { boosters = [new(28, 3), new(32, 3)] };
-        return new BegunMatch(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
+        return new MatchWithoutCountdown(pictures, setup, gameplay => gameplay.actor!.energy.AddEnergy(170));
     }
 
     [GalleryScene("screens/result/card-boosters"), GalleryMoment(6)]
@@ -90,7 +90,7 @@ internal static class BoosterScenes
 
     private static void Describe()
     {
-        var player = GrownPlayer.SignIn();
+        var player = AdvancedPlayer.SignIn();
         EventScenes.Describe(player, reached: 128, taken: 4);
         ServerTables.instance.boosters.data = new() { commonBoosters = all, commonBoosterQuantityLimit = 3 };
         player.dailyBoosters.SetInfo(new() { skills = [17], remainingSeconds = 5 * 3600 });

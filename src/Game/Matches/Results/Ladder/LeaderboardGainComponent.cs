@@ -152,8 +152,8 @@ internal sealed class LadderLineComponent : WindowComponent
         layout = LineLayout.Row(Theme.smallGap);
         padding = (4, 2, 12, 2);
         Add(place.Width(PlaceWidth).Align(Align.Center));
-        var face = Add(new ProfileAvatarComponent().Size(FaceSize, FaceSize).Align(Align.Center));
-        face.SetInfo(person.avatarIndex, person.avatarBorderIndex);
+        var avatar = Add(new ProfileAvatarComponent().Size(FaceSize, FaceSize).Align(Align.Center));
+        avatar.SetInfo(person.avatarIndex, person.avatarBorderIndex);
         Add(new PremiumUsernameComponent { role = TextRole.Strong }.Grow().Align(Align.Stretch, Align.Center))
             .SetInfo(person.name ?? "", person.premiumFlag);
         if (person.userId < 0) Add(new ImageComponent { picture = "icon/clockwork" }.Size(SignSize, SignSize).Align(Align.Center));
@@ -170,7 +170,7 @@ internal sealed class LadderLineComponent : WindowComponent
     public void Celebrate()
     {
         motion.Hop();
-        Add(new Emitter(TrophyComponent.stars) { position = new(PlaceWidth, size.y / 2) }).Play();
+        Add(new Emitter(SuccessPictureComponent.stars) { position = new(PlaceWidth, size.y / 2) }).Play();
     }
 
     protected override void Draw(Painter painter)

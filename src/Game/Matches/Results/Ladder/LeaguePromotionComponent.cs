@@ -15,15 +15,15 @@ internal sealed class LeaguePromotionComponent : WindowComponent, ICountedUp
 {
     private const float FaceSize = 56;
 
-    private readonly PortraitComponent face = new();
+    private readonly PortraitComponent portrait = new();
 
     private LeaguePromotionComponent(HeroInfo hero, int league)
     {
         layout = LineLayout.Row(Theme.gap);
-        Add(face.Size(FaceSize, FaceSize).Align(Align.Center)).SetHero(hero.GetLook());
-        var words = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Stretch, Align.Center));
-        words.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetText("Gain|LeagueRisen");
-        words.Add(new TextComponent { role = TextRole.Small, color = Theme.goodInk, maxLines = 1, bestFit = true })
+        Add(portrait.Size(FaceSize, FaceSize).Align(Align.Center)).SetHero(hero.GetLook());
+        var texts = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Stretch, Align.Center));
+        texts.Add(new TextComponent { role = TextRole.Strong, maxLines = 1, bestFit = true }).SetText("Gain|LeagueRisen");
+        texts.Add(new TextComponent { role = TextRole.Small, color = Theme.goodInk, maxLines = 1, bestFit = true })
             .SetText("HeroLeague|Next", ProfileHeroLeague.GetTitle(league));
         this.Align(Align.Center);
     }
@@ -34,7 +34,7 @@ internal sealed class LeaguePromotionComponent : WindowComponent, ICountedUp
 
     public void CountUp(bool isCounting)
     {
-        face.motion.Hop();
+        portrait.motion.Hop();
         if (isCounting) Sound.Play("reward");
     }
 }

@@ -15,16 +15,16 @@ internal sealed class RewardsLayout(float gap) : ILayout
 
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available) => FindBeside(parts, available) ?? rows.Measure(parts, available);
 
-    public void Arrange(List<PlacedNode> parts, Rect place)
+    public void Arrange(List<PlacedNode> parts, Rect bounds)
     {
-        if (FindBeside(parts, place.size) == null)
+        if (FindBeside(parts, bounds.size) == null)
         {
-            rows.Arrange(parts, place);
+            rows.Arrange(parts, bounds);
             return;
         }
         var (ladder, others) = Divide(parts);
-        ArrangeInMiddle(others, place with { width = place.width - LadderWidth - gap });
-        ArrangeInMiddle(ladder, place with { x = place.xMax - LadderWidth, width = LadderWidth });
+        ArrangeInMiddle(others, bounds with { width = bounds.width - LadderWidth - gap });
+        ArrangeInMiddle(ladder, bounds with { x = bounds.xMax - LadderWidth, width = LadderWidth });
     }
 
     private static (List<PlacedNode> ladder, List<PlacedNode> others) Divide(List<PlacedNode> parts)
@@ -41,9 +41,9 @@ internal sealed class RewardsLayout(float gap) : ILayout
         return size.x > width || height >= rows.Measure(parts, available).y ? null : new(MathF.Ceiling(size.x) + gap + LadderWidth, height);
     }
 
-    private void ArrangeInMiddle(List<PlacedNode> parts, Rect place)
+    private void ArrangeInMiddle(List<PlacedNode> parts, Rect bounds)
     {
-        var left = place.height - rows.Measure(parts, place.size).y;
-        rows.Arrange(parts, place with { y = place.y + left / 2 });
+        var left = bounds.height - rows.Measure(parts, bounds.size).y;
+        rows.Arrange(parts, bounds with { y = bounds.y + left / 2 });
     }
 }

@@ -75,24 +75,24 @@ internal sealed class LevelGainComponent : RoadGainComponent
     private readonly int before, after;
     private readonly NextHero? next;
     private readonly LevelComponent level;
-    private readonly PortraitComponent? face;
+    private readonly PortraitComponent? portrait;
 
     /// <param name="before">The player's experience before the match.</param>
     /// <param name="next">The hero who was next to join the player before the match; null if there was none.</param>
     public LevelGainComponent(int before, int gained, NextHero? next)
         : this(before, gained, next, new(), next == null ? null : new PortraitComponent().Size(PictureSize, PictureSize)) { }
 
-    private LevelGainComponent(int before, int gained, NextHero? next, LevelComponent level, PortraitComponent? face) : base(level, face)
+    private LevelGainComponent(int before, int gained, NextHero? next, LevelComponent level, PortraitComponent? portrait) : base(level, portrait)
     {
         this.before = before;
         after = before + gained;
         this.next = next;
         this.level = level;
-        this.face = face;
+        this.portrait = portrait;
         purpose = () => ("Library|Level", "MainMenu|LevelText");
         caption.SetText(next == null ? "Gain|Experience" : "Gain|NextHero", next?.level);
-        if (next != null) face!.SetHero(next.hero.GetLook());
-        level.SetLevel(Levels.GetLevelFromExperience(before));
+        if (next != null) portrait!.SetHero(next.hero.GetLook());
+        level.SetLevel(ExperienceLevels.GetLevelFromExperience(before));
         bar.SetValue(NextHero.GetProgress(next, before));
         WriteGained(gained);
     }
@@ -101,18 +101,18 @@ internal sealed class LevelGainComponent : RoadGainComponent
 
     protected override float target => isReached ? 1 : NextHero.GetProgress(next, after);
 
-    private bool hasLevel => Levels.GetLevelFromExperience(before) < Levels.GetLevelFromExperience(after);
+    private bool hasLevel => ExperienceLevels.GetLevelFromExperience(before) < ExperienceLevels.GetLevelFromExperience(after);
 
-    private bool isReached => next == null ? hasLevel : Levels.GetLevelFromExperience(after) >= next.level;
+    private bool isReached => next == null ? hasLevel : ExperienceLevels.GetLevelFromExperience(after) >= next.level;
 
     protected override void OnFilled()
     {
         if (!hasLevel) return;
-        level.SetLevel(Levels.GetLevelFromExperience(after));
+        level.SetLevel(ExperienceLevels.GetLevelFromExperience(after));
         level.Celebrate();
         if (next == null) bar.SetValue(NextHero.GetProgress(next, after));
         if (next == null || !isReached) return;
-        face!.motion.Hop();
+        portrait!.motion.Hop();
         caption.SetText("Gain|Joined");
     }
 }
@@ -129,14 +129,14 @@ internal sealed class RankGainComponent : RoadGainComponent
     public RankGainComponent(ProfileHero hero, int rank, int before, int gained)
         : this(hero, rank, before, gained, new(), new ImageComponent { picture = $"rank/{rank}" }.Size(PictureSize, PictureSize)) { }
 
-    private RankGainComponent(ProfileHero hero, int rank, int before, int gained, PortraitComponent face, ImageComponent badge)
-        : base(face, badge)
+    private RankGainComponent(ProfileHero hero, int rank, int before, int gained, PortraitComponent portrait, ImageComponent badge)
+        : base(portrait, badge)
     {
         road = hero.trophyRoad;
         this.rank = rank;
         after = before + gained;
         this.badge = badge;
-        face.SetHero(hero.skin!);
+        portrait.SetHero(hero.skin!);
         caption.SetText("Gain|Rank", rank);
         bar.SetValue(road.GetProgress(rank, before));
         WriteGained(gained);

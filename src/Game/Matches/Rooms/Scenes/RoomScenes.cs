@@ -51,19 +51,19 @@ internal static class RoomScenes
                 invitedTimeLeft = 30_000,
             }
         };
-        var land = Show(pictures, "two-fords", host: LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1), asked);
+        var background = Show(pictures, "two-fords", host: LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1), asked);
         var room = shown!;
         Coroutines.RunWaitSeconds(() =>
             room.Fill(Describe(room, "two-fords", LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1),
                 Person(Invited, "Old Tom", 4))), 2);
-        return land;
+        return background;
     }
 
     /// <summary>Another host's room for two against two, with spectators.</summary>
     [GalleryScene("screens/room/guest")]
     public static Node ShowAsGuest(Pictures pictures)
     {
-        var land = Show(pictures, "frozen-ring", host: Guest, Person(Guest, "Ludmila", 2, isReady: true),
+        var background = Show(pictures, "frozen-ring", host: Guest, Person(Guest, "Ludmila", 2, isReady: true),
             Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1), Computer(3), Computer(4));
         var state = shown!.matchingResult with
         {
@@ -72,7 +72,7 @@ internal static class RoomScenes
             specialParameters = new(MapScenes.Find("frozen-ring")) { mapSeason = MapSeason.Summer, heroEqualsLevel = true },
         };
         shown.Fill(state);
-        return land;
+        return background;
     }
 
     /// <summary>A room with the host's own map, which others can save.</summary>
@@ -84,10 +84,10 @@ internal static class RoomScenes
         map.description = "";
         map.pack = new(RecordWriter.Write(map), []);
         DatabaseManager.instance.packs.Remember(map);
-        var land = Show(pictures, "blossom-pass", host: Guest,
+        var background = Show(pictures, "blossom-pass", host: Guest,
             Person(Guest, "Ludmila", 2, isReady: true), Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1));
         shown!.Fill(shown.matchingResult with { pack = map.pack.mark });
-        return land;
+        return background;
     }
 
     /// <summary>A room with two computer players who bring special rules.</summary>
@@ -109,7 +109,7 @@ internal static class RoomScenes
     public static Node AskToWatch(Pictures pictures)
     {
         var land = ShowNew(pictures);
-        WindowSystem.Show<WatcherInviteScreen>(screen => screen.OnParametersPass(shown!));
+        WindowSystem.Show<SpectatorInviteScreen>(screen => screen.OnParametersPass(shown!));
         return land;
     }
 
@@ -126,7 +126,7 @@ internal static class RoomScenes
                 bannedMapIds = [MapScenes.Find("thunder-heath").mapId, MapScenes.Find("gale-crown").mapId], bannedHeroIds = [3, 5],
             },
         });
-        WindowSystem.Find<CustomRoomScreen>()!.FindAllInChildren<RoomSheetComponent>().Single().ShowOptions();
+        WindowSystem.Find<CustomRoomScreen>()!.FindAllInChildren<RoomSettingsComponent>().Single().ShowOptions();
         return land;
     }
 
@@ -134,7 +134,7 @@ internal static class RoomScenes
     public static Node TouchSeat(Pictures pictures)
     {
         var land = ShowFull(pictures);
-        WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(shown!, Guest));
+        WindowSystem.Show<RoomMemberScreen>(screen => screen.OnParametersPass(shown!, Guest));
         return land;
     }
 
@@ -142,7 +142,7 @@ internal static class RoomScenes
     [GalleryScene("screens/room/sofa")]
     public static Node ShowLocalPlayers(Pictures pictures)
     {
-        var guests = new LocalGuests(2);
+        var guests = new SampleLocalPlayers(2);
         guests.Add(Show(pictures, "market-cross", host: LocalPlayerIds.UserId, Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1),
             Person(LocalPlayerIds.GetId(1), "Mighty Hedgehog 2", 2), Person(LocalPlayerIds.GetId(2), "Mighty Hedgehog 3", 4),
             Person(Guest, "Ludmila", 3)));
@@ -153,12 +153,12 @@ internal static class RoomScenes
     [GalleryScene("screens/room/own-guest")]
     public static Node TouchOwnGuest(Pictures pictures)
     {
-        var guests = new LocalGuests(1);
-        var land = Show(pictures, "market-cross", host: Guest, Person(Guest, "Ludmila", 3), Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1),
+        var guests = new SampleLocalPlayers(1);
+        var background = Show(pictures, "market-cross", host: Guest, Person(Guest, "Ludmila", 3), Person(LocalPlayerIds.UserId, "Mighty Hedgehog", 1),
             Person(LocalPlayerIds.GetId(1), "Mighty Hedgehog 2", 2));
-        land.Add(guests);
-        WindowSystem.Show<SeatScreen>(screen => screen.OnParametersPass(shown!, LocalPlayerIds.GetId(1)));
-        return land;
+        background.Add(guests);
+        WindowSystem.Show<RoomMemberScreen>(screen => screen.OnParametersPass(shown!, LocalPlayerIds.GetId(1)));
+        return background;
     }
 
     [GalleryScene("screens/room/hero")]
@@ -210,7 +210,7 @@ internal static class RoomScenes
         AccountScenes.SignIn();
         WindowSystem.Show<MapsChooserScreen>(screen => screen.OnParametersPass(
             pictures, MapScenes.Find("two-fords"), ModType.KingOfTheHill, [], map => map.players!.Length > 2 ? null : () => "Only for 2", _ => { }));
-        return new Land();
+        return new SceneBackground();
     }
 
     /// <summary>The list of rooms with some entries.</summary>
@@ -232,6 +232,6 @@ internal static class RoomScenes
     {
         MenuScenes.SignIn(exp: 9400, heroes: 6, chests: 0);
         WindowSystem.Show<RoomsScreen>(screen => screen.OnParametersPass(pictures));
-        return new Land();
+        return new SceneBackground();
     }
 }

@@ -19,7 +19,7 @@ internal static class SampleRoom
 {
     public static Room? shown { get; private set; }
 
-    public static Land ShowTwo(Pictures pictures, PlayerConnectionInfo friend)
+    public static SceneBackground ShowTwo(Pictures pictures, PlayerConnectionInfo friend)
     {
         MenuScenes.SignIn(exp: 9400, heroes: 6, chests: 0);
         var room = new Room(MatchConnectionManager.instance.server, new() { roomId = "482913650", userId = LocalPlayerIds.UserId });
@@ -32,15 +32,15 @@ internal static class SampleRoom
         return new();
     }
 
-    public static Land Show(Pictures pictures, string map, long host, params PlayerConnectionInfo[] seats)
+    public static SceneBackground Show(Pictures pictures, string map, long host, params PlayerConnectionInfo[] seats)
     {
         MenuScenes.SignIn(exp: 9400, heroes: 6, chests: 0);
-        var land = new Land();
-        land.Add(ChatScenes.Meet());
+        var background = new SceneBackground();
+        background.Add(ChatScenes.Meet());
         shown = new(MatchConnectionManager.instance.server, new() { roomId = "482913650", userId = LocalPlayerIds.UserId });
         shown.Fill(Describe(shown, map, host, seats));
         WindowSystem.Show<CustomRoomScreen>(screen => screen.OnParametersPass(pictures, shown));
-        return land;
+        return background;
     }
 
     public static Result Describe(Room room, string map, long host, params PlayerConnectionInfo[] seats)
@@ -68,10 +68,10 @@ internal static class SampleRoom
 
     public static PlayerConnectionInfo Neighbour(string name)
     {
-        var neighbour = DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.name == name)!;
-        var seat = Computer(neighbour.heroInfo!.clientId);
-        seat.user.id = neighbour.userId;
-        seat.user.name = Neighbours.Translate(neighbour.userId, "");
+        var botFriend = DatabaseManager.GetFilteredFirst<BotFriendInfo>(info => info.name == name)!;
+        var seat = Computer(botFriend.heroInfo!.clientId);
+        seat.user.id = botFriend.userId;
+        seat.user.name = BotFriends.Translate(botFriend.userId, "");
         return seat;
     }
 

@@ -26,21 +26,21 @@ internal sealed class Balloon : Node
     private Vector2 place = start;
     private float time;
 
-    /// <param name="wish">Where the player wants to fly; null to let the balloon rise out of sight.</param>
+    /// <param name="target">Where the player wants to fly; null to let the balloon rise out of sight.</param>
     /// <param name="floor">The y position below which the balloon wouldn't be visible.</param>
-    public void Fly(Vector2? wish, Vector2 sky, float floor, float elapsed)
+    public void Fly(Vector2? target, Vector2 sky, float floor, float elapsed)
     {
         time += elapsed;
         var share = float.Min(1, sky.y / UsualSky);
         scale = Vector2.one * share;
         var (above, below, beside) = (Above * share, Below * share, Beside * share);
-        var goal = wish is { } there
+        var goal = target is { } there
             ? new(float.Clamp(there.x, beside, sky.x - beside), float.Clamp(there.y, above, MathF.Max(above, floor - below)))
             : new Vector2(place.x + 60, -Above);
-        var way = (goal - place) * float.Min(1, Haste * elapsed);
-        place += way;
+        var delta = (goal - place) * float.Min(1, Haste * elapsed);
+        place += delta;
         position = place + new Vector2(0, SwayHeight * MathF.Sin(time * 1.3f));
-        var lean = elapsed > 0 ? float.Clamp(way.x / elapsed * LeanPerSpeed, -MaxLean, MaxLean) : 0;
+        var lean = elapsed > 0 ? float.Clamp(delta.x / elapsed * LeanPerSpeed, -MaxLean, MaxLean) : 0;
         angle += (lean - angle) * float.Min(1, 4 * elapsed);
     }
 

@@ -89,9 +89,9 @@ internal sealed class BalloonTargets : Node
         for (var i = things.Count - 1; i >= 0; i--)
         {
             var speed = things[i].speed + new Vector2(0, gravity * elapsed);
-            var place = things[i].place + speed * elapsed;
-            things[i] = things[i] with { place = place, speed = speed };
-            if (place.x < -Beyond || place.x > size.x + 2 * Beyond || place.y > size.y + Beyond) things.RemoveAt(i);
+            var position = things[i].place + speed * elapsed;
+            things[i] = things[i] with { place = position, speed = speed };
+            if (position.x < -Beyond || position.x > size.x + 2 * Beyond || position.y > size.y + Beyond) things.RemoveAt(i);
         }
     }
 

@@ -7,14 +7,14 @@ namespace VL2.Matches;
 /// <summary>A small game for the waiting time. The player steers a balloon over a landscape and throws apples at other balloons.</summary>
 internal sealed class FlightComponent : WindowComponent
 {
-    private readonly PassingLand land;
+    private readonly FlightLandscapeView land;
     private readonly Balloon balloon;
     private readonly BalloonTargets balloonTargets;
-    private readonly Pilot pilot = new();
+    private readonly FlightInput flightInput = new();
 
     public FlightComponent()
     {
-        land = Add(new PassingLand());
+        land = Add(new FlightLandscapeView());
         balloonTargets = Add(new BalloonTargets());
         balloon = Add(new Balloon());
     }
@@ -30,18 +30,18 @@ internal sealed class FlightComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var wish = pilot.FindWay(size, elapsed) ?? size * new Vector2(0.3f, 0.53f);
-        balloon.Fly(isOver ? null : wish, size, FindFloor(wish.x), elapsed);
-        if (pilot.Throws(elapsed) && !isOver) balloonTargets.Throw(balloon.position);
+        var target = flightInput.FindTarget(size, elapsed) ?? size * new Vector2(0.3f, 0.53f);
+        balloon.Fly(isOver ? null : target, size, FindFloor(target.x), elapsed);
+        if (flightInput.Throws(elapsed) && !isOver) balloonTargets.Throw(balloon.position);
     }
 
     private float FindFloor(float x)
-        => board is { isActiveInTree: true, placeOnStage: var place } && x > place.xMin - Balloon.Beside && x < place.xMax + Balloon.Beside
-            ? place.yMin : size.y;
+        => board is { isActiveInTree: true, placeOnStage: var bounds } && x > bounds.xMin - Balloon.Beside && x < bounds.xMax + Balloon.Beside
+            ? bounds.yMin : size.y;
 }
 
 /// <summary>Reads the input for the flight from mouse, touch, keyboard or gamepad: the target position, and whether the player throws.</summary>
-internal sealed class Pilot
+internal sealed class FlightInput
 {
     private const float ThrowTime = 0.3f, KeySpeed = 520;
 
@@ -50,13 +50,13 @@ internal sealed class Pilot
     private float rest;
 
     /// <summary>Returns the target position; null until the player steers for the first time.</summary>
-    public Vector2? FindWay(Vector2 sky, float elapsed)
+    public Vector2? FindTarget(Vector2 sky, float elapsed)
     {
         var push = Keyboard.arrows + Pad.any.left;
         if (push != Vector2.zero) goal = (goal ?? sky / 2) + push * (KeySpeed * elapsed);
         else if (Pointers.touches is [var finger, ..]) goal = finger.position;
         else if (Pointers.mouse != lastMouse) goal = lastMouse = Pointers.mouse;
-        if (goal is { } place) goal = new(float.Clamp(place.x, 0, sky.x), float.Clamp(place.y, 0, sky.y));
+        if (goal is { } position) goal = new(float.Clamp(position.x, 0, sky.x), float.Clamp(position.y, 0, sky.y));
         return goal;
     }
 

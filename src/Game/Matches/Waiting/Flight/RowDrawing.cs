@@ -7,7 +7,7 @@ using VL2.Views;
 namespace VL2.Matches;
 
 /// <summary>The painting of one row of the landscape below the balloon. Its right end fits its left end, so that it can repeat.</summary>
-internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan.Row row) : IDrawing
+internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightLandscape.Row row) : IDrawing
 {
     /// <summary>The additional length of ground that is painted to blend the end into the beginning, as a share of the row's length.</summary>
     private const float Overlap = 0.08f;
@@ -26,12 +26,12 @@ internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan
     public float margin => 0;
 
     /// <summary>The size of one unit of a thing's picture, as a multiple of the window's height.</summary>
-    public static float FindScale(VillagePlan.Thing thing) => Size * VillagePlan.FindScale(thing.y) / Countryside.ReferenceHeight;
+    public static float FindScale(VillagePlan.Thing thing) => Size * VillagePlan.FindScale(thing.y) / PlayerVillage.ReferenceHeight;
 
     public void Draw(SKCanvas canvas, Vector2 size)
     {
         var height = size.y / (row.bottom - row.top);
-        var round = new Vector2(height * FlightPlan.Length, height);
+        var round = new Vector2(height * FlightLandscape.Length, height);
         canvas.Translate(0, -row.top * height);
         PaintGround(canvas, size.y, round);
         PaintThings(canvas, size.x, round);
@@ -45,21 +45,21 @@ internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan
         using var surface = SKSurface.Create(new SKImageInfo((int)(whole.x * scale), (int)MathF.Ceiling(height * scale)));
         surface.Canvas.Scale(scale);
         surface.Canvas.Translate(0, -row.top * round.y);
-        new FoldPainter(land, isPlain: false, _ => true).Paint(surface.Canvas, whole, Unroll());
+        new HillPainter(land, isPlain: false, _ => true).Paint(surface.Canvas, whole, Unroll());
         Fade(surface.Canvas, new(0, 0, whole.x - round.x, round.y), SKColors.Transparent, SKColors.White);
         Fade(surface.Canvas, new(round.x, 0, whole.x, round.y), SKColors.White, SKColors.Transparent);
         using var ground = surface.Snapshot();
         using var together = new SKPaint { BlendMode = SKBlendMode.Plus };
         foreach (var x in (ReadOnlySpan<float>)[0, -round.x])
         {
-            var place = SKRect.Create(x, row.top * round.y, ground.Width / scale, ground.Height / scale);
-            canvas.DrawImage(ground, place, SKSamplingOptions.Default, together);
+            var bounds = SKRect.Create(x, row.top * round.y, ground.Width / scale, ground.Height / scale);
+            canvas.DrawImage(ground, bounds, SKSamplingOptions.Default, together);
         }
     }
 
     private static void Fade(SKCanvas canvas, SKRect part, SKColor left, SKColor right)
     {
-        var (from, to) = (new SKPoint(part.Left + PassingRow.Seam, 0), new SKPoint(part.Right, 0));
+        var (from, to) = (new SKPoint(part.Left + FlightLandscapeRow.Seam, 0), new SKPoint(part.Right, 0));
         using var shader = SKShader.CreateLinearGradient(from, to, [left, right], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.DstIn };
         canvas.DrawRect(part, paint);
@@ -77,7 +77,8 @@ internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan
             things = [.. rounds.SelectMany(round => fold.things.Select(thing => thing with { x = (thing.x + round) / (1 + Overlap) }))],
         };
 
-        static Vector2[] Move(Vector2[] places, int round) => Array.ConvertAll(places, place => place with { x = (place.x + round) / (1 + Overlap) });
+        static Vector2[] Move(Vector2[] positions, int round)
+            => Array.ConvertAll(positions, position => position with { x = (position.x + round) / (1 + Overlap) });
     }
 
     private void PaintThings(SKCanvas canvas, float width, Vector2 round)
@@ -85,13 +86,13 @@ internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightPlan
         canvas.SaveLayer();
         foreach (var thing in row.land.things.OrderBy(thing => thing.y))
         {
-            var (id, cover, light) = land.Dress(thing, SeasonLand.UsualBuilders);
+            var (id, cover, light) = land.GetSeasonPicture(thing, SeasonLand.UsualBuilders);
             var picture = pictures.Get(id, new(isStill: thing.picture == mill, cover: cover));
             var size = picture.size * (FindScale(thing) * round.y);
             foreach (var times in rounds)
             {
-                var place = new Rect(round.x * (thing.x + times) - size.x / 2, round.y * thing.y - size.y * Cutout.Foot, size.x, size.y);
-                if (place.xMax > 0 && place.xMin < width) picture.Paint(canvas, place, light, row.roofs);
+                var bounds = new Rect(round.x * (thing.x + times) - size.x / 2, round.y * thing.y - size.y * LandscapePicture.Foot, size.x, size.y);
+                if (bounds.xMax > 0 && bounds.xMin < width) picture.Paint(canvas, bounds, light, row.roofs);
             }
         }
         canvas.DrawColor(VillageBackdrop.Brighten(land.sky, 0.35f).ToSkia(row.land.haze * Haziness), SKBlendMode.SrcATop);

@@ -44,7 +44,7 @@ public sealed class OpponentLevelScreen : Container
         raise.SetInfo(info.cost ?? []);
         raise.SetCallback(() => new Purchase<BuyRaiseBattleHeroResponseTO>(raise)
         {
-            request = answer => NetworkManager.BuyRaiseBattleHero(hero, answer),
+            request = callback => NetworkManager.BuyRaiseBattleHero(hero, callback),
         }.Start(hasWorked =>
         {
             if (hasWorked) HideAndEnd((int)Choice.Raised);

@@ -26,8 +26,8 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
 
     private void Paint()
     {
-        using var way = GroundCoordinates.Smooth(bridge.points, closed: false);
-        using var measure = new SKPathMeasure(way);
+        using var path = GroundCoordinates.Smooth(bridge.points, closed: false);
+        using var measure = new SKPathMeasure(path);
         var (left, right) = (FindPiles(measure, -0.5f), FindPiles(measure, 0.5f));
         PaintShadow(left, right);
         foreach (var pile in left.Concat(right)) PaintPile(pile, -4, Height + 12);
@@ -42,9 +42,9 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
         using var paint = new SKPaint { IsAntialias = true, Color = shade.WithAlpha(0.38f).ToSkia(), MaskFilter = blur };
-        using var drawn = new SKPathBuilder();
-        drawn.AddPoly([.. left, .. right.Reverse()], true);
-        using var deck = drawn.Detach();
+        using var path = new SKPathBuilder();
+        path.AddPoly([.. left, .. right.Reverse()], true);
+        using var deck = path.Detach();
         canvas.Save();
         canvas.Translate(10, Height);
         canvas.DrawPath(deck, paint);
@@ -62,7 +62,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
 
             void Draw(Color color, float width)
             {
-                using var pen = Hand.Pen(color, width);
+                using var pen = HandDrawing.Pen(color, width);
                 pen.StrokeCap = SKStrokeCap.Butt;
                 canvas.DrawLine(from, to, pen);
             }
@@ -77,7 +77,7 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
         using var path = drawn.Detach();
         foreach (var (color, width) in ((Color, float)[])[(seam, 30), (rail, 25), (seam, 2)])
         {
-            using var pen = Hand.Pen(color, width);
+            using var pen = HandDrawing.Pen(color, width);
             pen.StrokeCap = SKStrokeCap.Butt;
             canvas.DrawPath(path, pen);
         }
@@ -96,12 +96,12 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
         return new(middle.X - along.Y * bridge.width * side, middle.Y + along.X * bridge.width * side);
     }
 
-    private void PaintPile(SKPoint place, float top, float bottom)
+    private void PaintPile(SKPoint position, float top, float bottom)
     {
-        using var edge = Hand.Pen(line, 15);
-        using var wood = Hand.Pen(beam, 9);
-        canvas.DrawLine(place.X, place.Y + top, place.X, place.Y + bottom, edge);
-        canvas.DrawLine(place.X, place.Y + top, place.X, place.Y + bottom, wood);
+        using var edge = HandDrawing.Pen(line, 15);
+        using var wood = HandDrawing.Pen(beam, 9);
+        canvas.DrawLine(position.X, position.Y + top, position.X, position.Y + bottom, edge);
+        canvas.DrawLine(position.X, position.Y + top, position.X, position.Y + bottom, wood);
     }
 
     private void PaintRail(SKPoint[] piles)
@@ -116,8 +116,8 @@ internal sealed class Bridges(SKCanvas canvas, MapScenery.Shape bridge, Random r
         using var drawn = new SKPathBuilder();
         drawn.AddPoly([.. piles.Select(pile => new SKPoint(pile.X, pile.Y + lower))], false);
         using var path = drawn.Detach();
-        using var edge = Hand.Pen(line, width);
-        using var wood = Hand.Pen(color, width - 5);
+        using var edge = HandDrawing.Pen(line, width);
+        using var wood = HandDrawing.Pen(color, width - 5);
         canvas.DrawPath(path, edge);
         canvas.DrawPath(path, wood);
     }

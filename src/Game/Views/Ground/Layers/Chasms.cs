@@ -15,7 +15,7 @@ internal static class Chasms
     public static void Paint(SKCanvas canvas, SKRect area, MapScenery scenery, Random random)
     {
         using var even = GroundCoordinates.Join(scenery.chasms, except: scenery.isles);
-        using var hole = Hand.Roughen(even, 48, 8, random.Next());
+        using var hole = HandDrawing.Roughen(even, 48, 8, random.Next());
         using var around = SKPath.ParseSvgPathData($"M{area.Left - 500} {area.Top - 500}H{area.Right + 500}V{area.Bottom + 500}H{area.Left - 500}Z");
         using var land = around.Op(hole, SKPathOp.Difference);
         using var wall = Hills.FindFootprint(land, Depth);
@@ -27,7 +27,7 @@ internal static class Chasms
         Hills.PaintCliff(canvas, wall, land, Depth, scenery.style, random);
         if (!scenery.sea) PaintMist(canvas, hole, random);
         canvas.Restore();
-        using var edge = Hand.Pen(Color.Parse("#3d2a1e"), 5, 0.7f);
+        using var edge = HandDrawing.Pen(Color.Parse("#3d2a1e"), 5, 0.7f);
         canvas.DrawPath(hole, edge);
         Hills.PaintRim(canvas, land, 0, scenery.style, random);
     }
@@ -36,7 +36,7 @@ internal static class Chasms
     private static void PaintMist(SKCanvas canvas, SKPath hole, Random random)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 26);
-        using var veil = Hand.Fill(mist, 0.5f);
+        using var veil = HandDrawing.Fill(mist, 0.5f);
         veil.MaskFilter = blur;
         for (var part = 0.45f; part < 1.1f; part += 0.2f)
         {
@@ -52,17 +52,17 @@ internal static class Chasms
     }
 
     /// <summary>Paints a white cloud that fades towards its base.</summary>
-    private static void PaintCloud(SKCanvas canvas, SKPoint place, Random random)
+    private static void PaintCloud(SKCanvas canvas, SKPoint position, Random random)
     {
         using var heaps = new SKPathBuilder();
         var count = random.Next(3, 6);
         for (var i = 0; i < count; i++)
         {
             var height = 18 + 20 * MathF.Sin((i + 0.5f) / count * MathF.PI) + random.Next(8);
-            heaps.AddOval(SKRect.Create(place.X + i * 27, place.Y - height, 52 + random.Next(14), height * 1.5f));
+            heaps.AddOval(SKRect.Create(position.X + i * 27, position.Y - height, 52 + random.Next(14), height * 1.5f));
         }
         using var cloud = heaps.Detach();
-        using var light = SKShader.CreateLinearGradient(new(0, place.Y - 34), new(0, place.Y + 18),
+        using var light = SKShader.CreateLinearGradient(new(0, position.Y - 34), new(0, position.Y + 18),
             [SKColors.White.WithAlpha(0xe8), mist.ToSkia(0.7f), mist.ToSkia(0)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = light };
         canvas.DrawPath(cloud, paint);
@@ -79,18 +79,18 @@ internal static class Surf
         SoftShapePainter.Paint(canvas, hole.Bounds, SKBlendMode.SrcOver, soft =>
         {
             using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 30);
-            using var shallow = Hand.Pen(style.water, 130, 0.9f);
+            using var shallow = HandDrawing.Pen(style.water, 130, 0.9f);
             shallow.MaskFilter = blur;
             soft.DrawPath(wall, shallow);
         });
         PaintSwell(canvas, hole.Bounds, style, random);
-        using var far = Hand.Pen(Color.Lerp(style.water, Color.white, 0.5f), 5, 0.7f);
-        using var foam = Hand.Pen(Color.white, 22, 0.9f);
+        using var far = HandDrawing.Pen(Color.Lerp(style.water, Color.white, 0.5f), 5, 0.7f);
+        using var foam = HandDrawing.Pen(Color.white, 22, 0.9f);
         using var gaps = SKPathEffect.CreateDash([120, 40, 60, 90, 200, 60], 0);
-        using var band = Hand.Pen(Color.white, 78);
+        using var band = HandDrawing.Pen(Color.white, 78);
         using var line = band.GetFillPath(wall);
-        using var rough = Hand.Roughen(line, 40, 8, random.Next());
-        using var breakers = Hand.Roughen(wall, 26, 7, random.Next());
+        using var rough = HandDrawing.Roughen(line, 40, 8, random.Next());
+        using var breakers = HandDrawing.Roughen(wall, 26, 7, random.Next());
         far.PathEffect = gaps;
         canvas.DrawPath(rough, far);
         canvas.DrawPath(breakers, foam);
@@ -99,17 +99,17 @@ internal static class Surf
     /// <summary>Paints small waves, each with a highlight and a shadow.</summary>
     private static void PaintSwell(SKCanvas canvas, SKRect area, GroundStyle style, Random random)
     {
-        using var light = Hand.Pen(Color.Lerp(style.water, Color.white, 0.35f), 4.5f, 0.55f);
-        using var shade = Hand.Pen(Color.Lerp(style.deepWater, Color.black, 0.2f), 6, 0.35f);
+        using var light = HandDrawing.Pen(Color.Lerp(style.water, Color.white, 0.35f), 4.5f, 0.55f);
+        using var shade = HandDrawing.Pen(Color.Lerp(style.deepWater, Color.black, 0.2f), 6, 0.35f);
         for (var i = 0; i < area.Width * area.Height / 11000; i++)
         {
             var (x, y) = (area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height);
             var length = 24 + 52 * random.NextSingle();
-            using var drawn = new SKPathBuilder();
-            drawn.MoveTo(x, y);
-            drawn.RQuadTo(length * 0.3f, -length / 6, length / 2, 0);
-            drawn.RQuadTo(length * 0.2f, length / 9, length / 2, -length / 12);
-            using var wave = drawn.Detach();
+            using var path = new SKPathBuilder();
+            path.MoveTo(x, y);
+            path.RQuadTo(length * 0.3f, -length / 6, length / 2, 0);
+            path.RQuadTo(length * 0.2f, length / 9, length / 2, -length / 12);
+            using var wave = path.Detach();
             canvas.Translate(0, 5);
             canvas.DrawPath(wave, shade);
             canvas.Translate(0, -5);

@@ -15,7 +15,7 @@ internal static class Earth
     private static SKPath FindSolid(MapScenery scenery)
     {
         using var even = GroundCoordinates.Join(scenery.halls);
-        using var dug = Hand.Roughen(even, 44, 9, scenery.seed);
+        using var dug = HandDrawing.Roughen(even, 44, 9, scenery.seed);
         using var all = new SKPathBuilder();
         all.AddRect(everywhere);
         using var solid = all.Detach();
@@ -40,14 +40,14 @@ internal static class Earth
         solid.Op(land, SKPathOp.Intersect, solid);
         PaintShade(canvas, wall);
         Hills.PaintCliff(canvas, wall, solid, Height, scenery.style, random);
-        using var top = Hand.Fill(Color.Lerp(scenery.style.rock, Color.black, 0.52f));
+        using var top = HandDrawing.Fill(Color.Lerp(scenery.style.rock, Color.black, 0.52f));
         canvas.DrawPath(solid, top);
         canvas.Save();
         canvas.ClipPath(solid, antialias: true);
         PaintStones(canvas, area, scenery.style, random);
         canvas.Restore();
-        using var rim = Hand.Pen(Color.Lerp(scenery.style.rock, Color.white, 0.12f), 9);
-        using var line = Hand.Pen(Color.Parse("#3d2a1e"), 4, 0.8f);
+        using var rim = HandDrawing.Pen(Color.Lerp(scenery.style.rock, Color.white, 0.12f), 9);
+        using var line = HandDrawing.Pen(Color.Parse("#3d2a1e"), 4, 0.8f);
         canvas.DrawPath(solid, rim);
         canvas.DrawPath(solid, line);
     }
@@ -56,7 +56,7 @@ internal static class Earth
     private static void PaintShade(SKCanvas canvas, SKPath wall)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 20);
-        using var shade = Hand.Pen(Color.black, 44, 0.35f);
+        using var shade = HandDrawing.Pen(Color.black, 44, 0.35f);
         shade.MaskFilter = blur;
         canvas.DrawPath(wall, shade);
     }
@@ -64,8 +64,8 @@ internal static class Earth
     /// <summary>Paints pebbles on the cut surface of the earth.</summary>
     private static void PaintStones(SKCanvas canvas, SKRect area, GroundStyle style, Random random)
     {
-        using var light = Hand.Fill(Color.Lerp(style.rock, Color.black, 0.3f));
-        using var dark = Hand.Fill(Color.Lerp(style.rock, Color.black, 0.68f));
+        using var light = HandDrawing.Fill(Color.Lerp(style.rock, Color.black, 0.3f));
+        using var dark = HandDrawing.Fill(Color.Lerp(style.rock, Color.black, 0.68f));
         for (var i = 0; i < area.Width * area.Height / 5200; i++)
         {
             var (x, y) = (area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height);

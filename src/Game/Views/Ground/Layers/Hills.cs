@@ -26,16 +26,16 @@ internal static class Hills
         using var top = FindTop(hill);
         using var slope = FindFootprint(top, hill.height + 14);
         using var even = GroundCoordinates.ToPath(ramp);
-        using var area = Hand.Roughen(even, 26, 7, random.Next());
+        using var area = HandDrawing.Roughen(even, 26, 7, random.Next());
         slope.Op(top, SKPathOp.Difference, slope);
         if (!slope.Op(area, SKPathOp.Intersect, slope) || slope.IsEmpty) return;
         var bounds = slope.Bounds;
         using var light = SKShader.CreateLinearGradient(new(0, bounds.Top), new(0, bounds.Bottom),
             [style.path.ToSkia(), Color.Lerp(style.path, style.pathEdge, 0.45f).ToSkia()], SKShaderTileMode.Clamp);
         using var earth = new SKPaint { IsAntialias = true, Shader = light };
-        using var edge = Hand.Pen(style.pathEdge, 9, 0.7f);
-        using var shade = Hand.Pen(style.pathEdge, 7, 0.85f);
-        using var log = Hand.Pen(Color.Lerp(style.path, Color.white, 0.3f), 6);
+        using var edge = HandDrawing.Pen(style.pathEdge, 9, 0.7f);
+        using var shade = HandDrawing.Pen(style.pathEdge, 7, 0.85f);
+        using var log = HandDrawing.Pen(Color.Lerp(style.path, Color.white, 0.3f), 6);
         canvas.DrawPath(slope, edge);
         canvas.DrawPath(slope, earth);
         for (var y = bounds.Top + 12; y < bounds.Bottom - 8; y += 17)
@@ -63,7 +63,7 @@ internal static class Hills
     private static SKPath FindTop(MapScenery.Hill hill)
     {
         using var even = GroundCoordinates.ToPath(hill);
-        return Hand.Roughen(even, 48, 7, seed: 1);
+        return HandDrawing.Roughen(even, 48, 7, seed: 1);
     }
 
     private static void PaintShadow(SKCanvas canvas, SKPath top, float height)
@@ -80,8 +80,8 @@ internal static class Hills
     /// <summary>Paints the cliff as a row of rocks with different brightness. Its lower half is in the shade.</summary>
     public static void PaintCliff(SKCanvas canvas, SKPath cliff, SKPath top, float height, GroundStyle style, Random random)
     {
-        using var rock = Hand.Fill(style.rock);
-        using var crack = Hand.Pen(Color.Lerp(style.rock, Color.black, 0.5f), 3.5f, 0.6f);
+        using var rock = HandDrawing.Fill(style.rock);
+        using var crack = HandDrawing.Pen(Color.Lerp(style.rock, Color.black, 0.5f), 3.5f, 0.6f);
         canvas.Save();
         canvas.ClipPath(cliff, antialias: true);
         canvas.DrawPaint(rock);
@@ -95,12 +95,12 @@ internal static class Hills
             x += width;
         }
         using var upper = FindFootprint(top, height * 0.5f);
-        using var ledge = Hand.Roughen(upper, 26, 6, random.Next());
-        using var shade = Hand.Fill(Color.Lerp(style.rock, new Color(0.2f, 0.17f, 0.25f), 0.65f), 0.5f);
+        using var ledge = HandDrawing.Roughen(upper, 26, 6, random.Next());
+        using var shade = HandDrawing.Fill(Color.Lerp(style.rock, new Color(0.2f, 0.17f, 0.25f), 0.65f), 0.5f);
         canvas.ClipPath(ledge, SKClipOperation.Difference, antialias: true);
         canvas.DrawPaint(shade);
         canvas.Restore();
-        using var edge = Hand.Pen(Color.Parse("#3d2a1e"), 5, 0.7f);
+        using var edge = HandDrawing.Pen(Color.Parse("#3d2a1e"), 5, 0.7f);
         canvas.DrawPath(cliff, edge);
     }
 
@@ -112,7 +112,7 @@ internal static class Hills
             [SKColors.White.WithAlpha(0x48), SKColors.White.WithAlpha(0x14)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { IsAntialias = true, Shader = light };
         canvas.DrawPath(top, paint);
-        using var rim = Hand.Pen(Color.Lerp(style.ground, Color.white, 0.4f), 6, 0.7f);
+        using var rim = HandDrawing.Pen(Color.Lerp(style.ground, Color.white, 0.4f), 6, 0.7f);
         canvas.DrawPath(top, rim);
     }
 
@@ -124,11 +124,11 @@ internal static class Hills
         using var measure = new SKPathMeasure(top);
         for (var at = 0f; at < measure.Length; at += 15 + random.Next(18))
         {
-            if (!measure.GetPosition(at, out var place) || top.Contains(place.X, place.Y + 12)) continue;
-            Hand.AddBlot(clumps, new(place.X, place.Y + 2), 12 + random.Next(9), random);
-            if (random.Next(3) == 0) Hand.AddBlot(stones, new(place.X, place.Y + height + 2), 8 + random.Next(11), random);
+            if (!measure.GetPosition(at, out var position) || top.Contains(position.X, position.Y + 12)) continue;
+            HandDrawing.AddBlot(clumps, new(position.X, position.Y + 2), 12 + random.Next(9), random);
+            if (random.Next(3) == 0) HandDrawing.AddBlot(stones, new(position.X, position.Y + height + 2), 8 + random.Next(11), random);
         }
-        Hand.PaintRaised(canvas, stones, Color.Lerp(style.rock, Color.white, 0.15f), Color.Lerp(style.rock, Color.black, 0.45f));
-        Hand.PaintRaised(canvas, clumps, Color.Lerp(style.ground, Color.white, 0.16f), Color.Lerp(style.rock, Color.black, 0.45f));
+        HandDrawing.PaintRaised(canvas, stones, Color.Lerp(style.rock, Color.white, 0.15f), Color.Lerp(style.rock, Color.black, 0.45f));
+        HandDrawing.PaintRaised(canvas, clumps, Color.Lerp(style.ground, Color.white, 0.16f), Color.Lerp(style.rock, Color.black, 0.45f));
     }
 }

@@ -10,14 +10,14 @@ internal static class Ice
 
     public static void Paint(SKCanvas canvas, SKRect area, Random random)
     {
-        using var snow = Hand.Fill(Color.white, 0.5f);
-        using var shade = Hand.Pen(depth, 6, 0.45f);
-        using var edge = Hand.Pen(Color.white, 3, 0.9f);
+        using var snow = HandDrawing.Fill(Color.white, 0.5f);
+        using var shade = HandDrawing.Pen(depth, 6, 0.45f);
+        using var edge = HandDrawing.Pen(Color.white, 3, 0.9f);
         for (var i = 0; i < area.Width * area.Height / 26000; i++)
         {
-            var place = new SKPoint(area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height);
-            if (i % 2 == 0) canvas.DrawOval(place.X, place.Y, 30 + random.Next(50), 7 + random.Next(9), snow);
-            using var crack = Crack(place, random);
+            var position = new SKPoint(area.Left + random.NextSingle() * area.Width, area.Top + random.NextSingle() * area.Height);
+            if (i % 2 == 0) canvas.DrawOval(position.X, position.Y, 30 + random.Next(50), 7 + random.Next(9), snow);
+            using var crack = Crack(position, random);
             canvas.DrawPath(crack, shade);
             canvas.DrawPath(crack, edge);
         }
@@ -26,15 +26,15 @@ internal static class Ice
     /// <summary>Returns a jagged line for a crack.</summary>
     private static SKPath Crack(SKPoint from, Random random)
     {
-        using var drawn = new SKPathBuilder();
-        drawn.MoveTo(from);
+        using var path = new SKPathBuilder();
+        path.MoveTo(from);
         var angle = random.NextSingle() * MathF.Tau;
         for (var piece = 3 + random.Next(4); piece > 0; piece--)
         {
             var length = 22 + random.Next(38);
-            drawn.RLineTo(MathF.Cos(angle) * length, MathF.Sin(angle) * length * GroundCoordinates.Tilt);
+            path.RLineTo(MathF.Cos(angle) * length, MathF.Sin(angle) * length * GroundCoordinates.Tilt);
             angle += random.NextSingle() * 1.6f - 0.8f;
         }
-        return drawn.Detach();
+        return path.Detach();
     }
 }

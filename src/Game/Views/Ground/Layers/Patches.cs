@@ -16,7 +16,7 @@ internal static class Patches
     {
         if (style.frozen && patch.kind != PatchKind.Cobbles) return; // the snow hides flowers and crops
         using var even = GroundCoordinates.ToPath(patch);
-        using var area = Hand.Roughen(even, 30, 4, random.Next());
+        using var area = HandDrawing.Roughen(even, 30, 4, random.Next());
         switch (patch.kind)
         {
             case PatchKind.Flowers:
@@ -40,10 +40,10 @@ internal static class Patches
     private static void PaintBed(SKCanvas canvas, SKPath area, Color color, GroundStyle style)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 7);
-        using var verge = Hand.Pen(style.pathEdge, 20, 0.4f);
+        using var verge = HandDrawing.Pen(style.pathEdge, 20, 0.4f);
         verge.MaskFilter = blur;
-        using var shade = Hand.Fill(Color.Lerp(color, Color.black, 0.22f));
-        using var bed = Hand.Fill(color);
+        using var shade = HandDrawing.Fill(Color.Lerp(color, Color.black, 0.22f));
+        using var bed = HandDrawing.Fill(color);
         canvas.DrawPath(area, verge);
         canvas.DrawPath(area, shade);
         canvas.Save();
@@ -57,7 +57,7 @@ internal static class Patches
     private static void PaintCobbles(SKCanvas canvas, SKPath area, GroundStyle style, Random random)
     {
         PaintBed(canvas, area, Color.Lerp(cobble, Color.black, 0.28f), style);
-        using var paint = Hand.Fill(cobble);
+        using var paint = HandDrawing.Fill(cobble);
         var (bounds, row) = (area.Bounds, 0);
         for (var y = bounds.Top; y < bounds.Bottom + 12; y += 19, row++)
             for (var x = bounds.Left + row % 2 * 15; x < bounds.Right + 15; x += 30)
@@ -71,9 +71,9 @@ internal static class Patches
     /// <summary>Paints the flowers, dense in the middle and sparse towards the edge.</summary>
     private static void PaintFlowers(SKCanvas canvas, SKPath area, Random random)
     {
-        using var stem = Hand.Fill(Color.Parse("#4c7f37"), 0.55f);
-        using var petal = Hand.Fill(Color.white);
-        using var heart = Hand.Fill(Color.Parse("#e9a93a"));
+        using var stem = HandDrawing.Fill(Color.Parse("#4c7f37"), 0.55f);
+        using var petal = HandDrawing.Fill(Color.white);
+        using var heart = HandDrawing.Fill(Color.Parse("#e9a93a"));
         var bounds = area.Bounds;
         for (var i = 0; i < bounds.Width * bounds.Height / 330; i++)
         {
@@ -103,18 +103,18 @@ internal static class Fields
     /// <summary>Paints wheat in rows that are so close together that they overlap.</summary>
     public static void PaintWheat(SKCanvas canvas, SKPath area, Random random)
     {
-        using var stalks = Hand.Pen(stalk, 8);
-        using var ears = Hand.Pen(ear, 6);
+        using var stalks = HandDrawing.Pen(stalk, 8);
+        using var ears = HandDrawing.Pen(ear, 6);
         PaintRows(area, new(13, 17), random, row =>
         {
             using var low = new SKPathBuilder();
             using var high = new SKPathBuilder();
-            foreach (var place in row)
+            foreach (var position in row)
             {
                 var (lean, height) = (random.Next(-2, 5), 15 + random.Next(8));
-                low.MoveTo(place);
+                low.MoveTo(position);
                 low.RLineTo(lean, -height);
-                high.MoveTo(place.X + lean, place.Y - height);
+                high.MoveTo(position.X + lean, position.Y - height);
                 high.RLineTo(2, -7);
             }
             using var below = low.Detach();
@@ -126,17 +126,17 @@ internal static class Fields
 
     public static void PaintCabbages(SKCanvas canvas, SKPath area, Random random)
     {
-        using var shade = Hand.Fill(Color.black, 0.22f);
-        using var leaves = Hand.Fill(leaf);
-        using var hearts = Hand.Fill(heart);
+        using var shade = HandDrawing.Fill(Color.black, 0.22f);
+        using var leaves = HandDrawing.Fill(leaf);
+        using var hearts = HandDrawing.Fill(heart);
         PaintRows(area, new(32, 27), random, row =>
         {
-            foreach (var place in row)
+            foreach (var position in row)
             {
                 var size = 9 + 3 * random.NextSingle();
-                canvas.DrawOval(place.X + 3, place.Y + 4, size * 1.2f, size * 0.8f, shade);
-                canvas.DrawOval(place.X, place.Y, size * 1.15f, size * 0.85f, leaves);
-                canvas.DrawOval(place.X - 2, place.Y - 2.5f, size * 0.62f, size * 0.48f, hearts);
+                canvas.DrawOval(position.X + 3, position.Y + 4, size * 1.2f, size * 0.8f, shade);
+                canvas.DrawOval(position.X, position.Y, size * 1.15f, size * 0.85f, leaves);
+                canvas.DrawOval(position.X - 2, position.Y - 2.5f, size * 0.62f, size * 0.48f, hearts);
             }
         });
     }
@@ -150,8 +150,8 @@ internal static class Fields
         {
             for (var x = bounds.Left + 6; x < bounds.Right - 6; x += spacing.x)
             {
-                var place = new SKPoint(x + random.Next(-2, 3), y + (x - bounds.Left) * Slope + random.Next(-2, 3));
-                if (area.Contains(place.X - 7, place.Y - 5) && area.Contains(place.X + 7, place.Y + 5)) yield return place;
+                var position = new SKPoint(x + random.Next(-2, 3), y + (x - bounds.Left) * Slope + random.Next(-2, 3));
+                if (area.Contains(position.X - 7, position.Y - 5) && area.Contains(position.X + 7, position.Y + 5)) yield return position;
             }
         }
     }

@@ -43,16 +43,16 @@ internal sealed class Paths : IDisposable
     }
 
     /// <summary>Adds bends to a road, since a straight one would look unnatural.</summary>
-    private static SKPath Bend(Vector2[] places, Random random)
+    private static SKPath Bend(Vector2[] positions, Random random)
     {
-        var bent = new List<Vector2> { places[0] };
-        for (var i = 1; i < places.Length; i++)
+        var bent = new List<Vector2> { positions[0] };
+        for (var i = 1; i < positions.Length; i++)
         {
-            Vector2 from = places[i - 1], way = places[i] - from;
-            var turns = (int)(way.magnitude / 130);
+            Vector2 from = positions[i - 1], delta = positions[i] - from;
+            var turns = (int)(delta.magnitude / 130);
             for (var turn = 1; turn <= turns; turn++)
-                bent.Add(from + way * ((float)turn / (turns + 1)) + new Vector2(-way.y, way.x).normalized * random.Next(-16, 17));
-            bent.Add(places[i]);
+                bent.Add(from + delta * ((float)turn / (turns + 1)) + new Vector2(-delta.y, delta.x).normalized * random.Next(-16, 17));
+            bent.Add(positions[i]);
         }
         return GroundCoordinates.Smooth([.. bent], closed: false);
     }
@@ -66,23 +66,23 @@ internal sealed class Paths : IDisposable
         using var lines = new SKPathBuilder();
         foreach (var road in roads) lines.AddPath(road);
         using var yards = new SKPathBuilder();
-        foreach (var building in buildings) Hand.AddBlot(yards, GroundCoordinates.ToPicture(building), YardRadius, random);
+        foreach (var building in buildings) HandDrawing.AddBlot(yards, GroundCoordinates.ToPicture(building), YardRadius, random);
         using var line = lines.Detach();
-        using var pen = Hand.Pen(Color.white, Width);
+        using var pen = HandDrawing.Pen(Color.white, Width);
         using var worn = pen.GetFillPath(line);
         using var yard = yards.Detach();
         using var together = new SKRegion(worn);
         using var around = new SKRegion(yard);
         together.Op(around, SKRegionOperation.Union);
         using var outline = together.GetBoundaryPath() ?? new SKPath(); // null if there are no buildings
-        return Hand.Roughen(outline, 34, 5, random.Next());
+        return HandDrawing.Roughen(outline, 34, 5, random.Next());
     }
 
     /// <summary>Paints thinner grass around the bare ground.</summary>
     private static void PaintVerge(SKCanvas canvas, SKPath bare, GroundStyle style)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 9);
-        using var pen = Hand.Pen(Color.Lerp(style.pathEdge, style.ground, 0.35f), 34, 0.5f);
+        using var pen = HandDrawing.Pen(Color.Lerp(style.pathEdge, style.ground, 0.35f), 34, 0.5f);
         pen.MaskFilter = blur;
         canvas.DrawPath(bare, pen);
     }
@@ -90,8 +90,8 @@ internal sealed class Paths : IDisposable
     /// <summary>Paints the bare ground slightly lower than the land around it, with a shadow at its upper edge.</summary>
     private static void PaintBed(SKCanvas canvas, SKPath bare, GroundStyle style)
     {
-        using var shade = Hand.Fill(Color.Lerp(style.path, style.pathEdge, 0.75f));
-        using var bed = Hand.Fill(style.path);
+        using var shade = HandDrawing.Fill(Color.Lerp(style.path, style.pathEdge, 0.75f));
+        using var bed = HandDrawing.Fill(style.path);
         canvas.DrawPath(bare, shade);
         canvas.Save();
         canvas.ClipPath(bare, antialias: true);
@@ -104,24 +104,24 @@ internal sealed class Paths : IDisposable
     private static void PaintRuts(SKCanvas canvas, SKPath road, GroundStyle style, Random random)
     {
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 8);
-        using var dry = Hand.Pen(Color.Lerp(style.path, Color.white, 0.4f), Width * 0.4f, 0.6f);
+        using var dry = HandDrawing.Pen(Color.Lerp(style.path, Color.white, 0.4f), Width * 0.4f, 0.6f);
         dry.MaskFilter = blur;
         canvas.DrawPath(road, dry);
 
-        using var pen = Hand.Pen(Color.Lerp(style.path, style.pathEdge, 0.6f), 4, 0.55f);
+        using var pen = HandDrawing.Pen(Color.Lerp(style.path, style.pathEdge, 0.6f), 4, 0.55f);
         using var measure = new SKPathMeasure(road);
         foreach (var side in (ReadOnlySpan<float>)[-10, 10])
             for (var at = 70f + random.Next(40); at < measure.Length - 110; at += 60 + random.Next(70))
             {
-                using var drawn = new SKPathBuilder();
+                using var path = new SKPathBuilder();
                 var end = at + 30 + random.Next(50);
-                for (var isFirst = true; at < end && measure.GetPositionAndTangent(at, out var place, out var along); at += 10, isFirst = false)
+                for (var isFirst = true; at < end && measure.GetPositionAndTangent(at, out var position, out var along); at += 10, isFirst = false)
                 {
-                    var rut = new SKPoint(place.X - along.Y * side, place.Y + along.X * side);
-                    if (isFirst) drawn.MoveTo(rut);
-                    else drawn.LineTo(rut);
+                    var rut = new SKPoint(position.X - along.Y * side, position.Y + along.X * side);
+                    if (isFirst) path.MoveTo(rut);
+                    else path.LineTo(rut);
                 }
-                using var line = drawn.Detach();
+                using var line = path.Detach();
                 canvas.DrawPath(line, pen);
             }
     }
@@ -141,12 +141,12 @@ internal sealed class Paths : IDisposable
             }
         } while (measure.NextContour());
         var shade = Color.Lerp(style.path, style.pathEdge, 0.8f);
-        Hand.PaintRaised(canvas, clumps, Color.Lerp(style.ground, style.tones[0], 0.3f), shade);
-        Hand.PaintRaised(canvas, stones, Color.Lerp(style.rock, style.path, 0.35f), shade);
+        HandDrawing.PaintRaised(canvas, clumps, Color.Lerp(style.ground, style.tones[0], 0.3f), shade);
+        HandDrawing.PaintRaised(canvas, stones, Color.Lerp(style.rock, style.path, 0.35f), shade);
 
-        void AddBlot(SKPathBuilder drawn, float at, float radius)
+        void AddBlot(SKPathBuilder path, float at, float radius)
         {
-            if (measure.GetPosition(at, out var place)) Hand.AddBlot(drawn, place, radius, random);
+            if (measure.GetPosition(at, out var position)) HandDrawing.AddBlot(path, position, radius, random);
         }
     }
 }

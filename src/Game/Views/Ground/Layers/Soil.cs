@@ -49,45 +49,45 @@ internal static class Soil
     /// <summary>Paints a blot: a single stroke of thin paint with a visible edge.</summary>
     private static void PaintBlot(SKCanvas canvas, SKRect area, Color tone, Random random)
     {
-        using var drawn = new SKPathBuilder();
-        Hand.AddBlot(drawn, Anywhere(area, random), 60 + 110 * random.NextSingle(), random);
-        using var blot = drawn.Detach();
-        using var fill = Hand.Fill(tone, 0.28f);
+        using var path = new SKPathBuilder();
+        HandDrawing.AddBlot(path, Anywhere(area, random), 60 + 110 * random.NextSingle(), random);
+        using var blot = path.Detach();
+        using var fill = HandDrawing.Fill(tone, 0.28f);
         canvas.DrawPath(blot, fill);
     }
 
     private static void PaintMark(SKCanvas canvas, GroundStyle style, SKPoint at, Random random)
     {
         var size = 0.7f + 0.7f * random.NextSingle();
-        using var pen = Hand.Pen(style.mark, 4.5f * size, 0.3f + 0.35f * random.NextSingle());
-        using var drawn = new SKPathBuilder();
+        using var pen = HandDrawing.Pen(style.mark, 4.5f * size, 0.3f + 0.35f * random.NextSingle());
+        using var path = new SKPathBuilder();
         switch (style.marks)
         {
             case GroundStyle.Marks.Grass:
                 for (var blade = -1; blade <= 1; blade++)
                 {
-                    drawn.MoveTo(at.X + blade * 7 * size, at.Y);
-                    drawn.RQuadTo(0, -8 * size, blade * 7 * size, -(blade == 0 ? 19 : 13) * size);
+                    path.MoveTo(at.X + blade * 7 * size, at.Y);
+                    path.RQuadTo(0, -8 * size, blade * 7 * size, -(blade == 0 ? 19 : 13) * size);
                 }
                 break;
             case GroundStyle.Marks.Ripples:
-                drawn.MoveTo(at);
-                drawn.RQuadTo(22 * size, -11 * size, 44 * size, 0);
-                drawn.RQuadTo(20 * size, 9 * size, 40 * size, -2 * size);
+                path.MoveTo(at);
+                path.RQuadTo(22 * size, -11 * size, 44 * size, 0);
+                path.RQuadTo(20 * size, 9 * size, 40 * size, -2 * size);
                 break;
             case GroundStyle.Marks.Drifts:
-                drawn.MoveTo(at);
-                drawn.RQuadTo(30 * size, -18 * size, 70 * size, -4 * size);
+                path.MoveTo(at);
+                path.RQuadTo(30 * size, -18 * size, 70 * size, -4 * size);
                 break;
             case GroundStyle.Marks.Leaves:
                 for (var leaf = 0; leaf < 3; leaf++)
                 {
-                    drawn.MoveTo(at.X + random.Next(-30, 30) * size, at.Y + random.Next(-16, 16) * size);
-                    drawn.RLineTo(6 * size, -3 * size);
+                    path.MoveTo(at.X + random.Next(-30, 30) * size, at.Y + random.Next(-16, 16) * size);
+                    path.RLineTo(6 * size, -3 * size);
                 }
                 break;
         }
-        using var mark = drawn.Detach();
+        using var mark = path.Detach();
         canvas.DrawPath(mark, pen);
     }
 }

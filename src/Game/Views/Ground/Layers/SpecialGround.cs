@@ -42,7 +42,7 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
     private void PaintMud(SKCanvas canvas, GroundStyle style, Paths paths, Random random)
     {
         using var even = GroundCoordinates.Join(mud);
-        using var area = Hand.Roughen(even, 80, 30, random.Next());
+        using var area = HandDrawing.Roughen(even, 80, 30, random.Next());
         var color = Color.Lerp(wet, style.pathEdge, 0.3f);
         var shade = Color.Lerp(color, Color.black, 0.3f);
         var (clod, puddle) = style.frozen
@@ -53,11 +53,11 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
         canvas.ClipPath(area, antialias: true);
         using var clods = new SKPathBuilder();
         using var puddles = new SKPathBuilder();
-        foreach (var place in Scatter(mud, PuddleRoom, random))
-            Hand.AddBlot(random.Next(3) == 0 ? puddles : clods, place, 14 + 26 * random.NextSingle(), random);
-        Hand.PaintRaised(canvas, clods, clod, shade);
+        foreach (var position in Scatter(mud, PuddleRoom, random))
+            HandDrawing.AddBlot(random.Next(3) == 0 ? puddles : clods, position, 14 + 26 * random.NextSingle(), random);
+        HandDrawing.PaintRaised(canvas, clods, clod, shade);
         paths.Paint(canvas, Tint(style, Color.Lerp(color, style.path, 0.25f), shade), random);
-        Hand.PaintRaised(canvas, puddles, puddle, shade);
+        HandDrawing.PaintRaised(canvas, puddles, puddle, shade);
         canvas.Restore();
     }
 
@@ -74,31 +74,31 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
     {
         using var area = GroundCoordinates.Join(hideouts);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 10);
-        using var shade = Hand.Fill(Shade(style), 0.45f);
+        using var shade = HandDrawing.Fill(Shade(style), 0.45f);
         shade.MaskFilter = blur;
         canvas.Save();
         canvas.ClipPath(paths.bare, SKClipOperation.Difference, antialias: true);
         canvas.DrawPath(area, shade);
         canvas.Restore();
-        foreach (var place in Scatter(hideouts, FernRoom, random).OrderBy(place => place.Y))
-            if (random.Next(6) == 0 || !paths.bare.Contains(place.X, place.Y)) PaintFern(canvas, place, style, random);
+        foreach (var position in Scatter(hideouts, FernRoom, random).OrderBy(position => position.Y))
+            if (random.Next(6) == 0 || !paths.bare.Contains(position.X, position.Y)) PaintFern(canvas, position, style, random);
     }
 
     private static void PaintFern(SKCanvas canvas, SKPoint foot, GroundStyle style, Random random)
     {
         const int leaves = 5;
-        using var drawn = new SKPathBuilder();
+        using var path = new SKPathBuilder();
         var length = 24 + 12 * random.NextSingle();
         for (var i = 0; i < leaves; i++)
         {
             var (up, aside) = MathF.SinCos(MathF.PI * (i + 0.2f + 0.6f * random.NextSingle()) / leaves);
             var (x, y) = (aside * length, -up * length * 0.7f);
-            drawn.MoveTo(foot);
-            drawn.RQuadTo(x * 0.4f - 4, y - 9, x, y);
-            drawn.RQuadTo(-x * 0.3f, -y * 0.2f + 4, -x, -y);
+            path.MoveTo(foot);
+            path.RQuadTo(x * 0.4f - 4, y - 9, x, y);
+            path.RQuadTo(-x * 0.3f, -y * 0.2f + 4, -x, -y);
         }
         var tip = style.frozen ? Color.white : Color.Lerp(style.fern, sunny, 0.6f);
-        Hand.PaintRaised(canvas, drawn, Color.Lerp(style.fern, tip, random.NextSingle()), Shade(style));
+        HandDrawing.PaintRaised(canvas, path, Color.Lerp(style.fern, tip, random.NextSingle()), Shade(style));
     }
 
     /// <summary>The colour of the shade below ferns.</summary>
@@ -113,8 +113,8 @@ internal sealed record SpecialGround(MapScenery.Shape[] mud, MapScenery.Shape[] 
             using var area = GroundCoordinates.ToPath(shape);
             for (var left = area.Bounds.Width * area.Bounds.Height / room; left > 0; left--)
             {
-                var place = Soil.Anywhere(area.Bounds, random);
-                if (area.Contains(place.X, place.Y)) yield return place;
+                var position = Soil.Anywhere(area.Bounds, random);
+                if (area.Contains(position.X, position.Y)) yield return position;
             }
         }
     }

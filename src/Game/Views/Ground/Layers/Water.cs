@@ -39,14 +39,14 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
     {
         if (scenery.water.Length == 0) return; // without water, the pen would draw a dot in the middle of the land
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 14);
-        using var damp = Hand.Pen(Color.Lerp(style.shore, style.pathEdge, 0.75f), 84, 0.5f);
+        using var damp = HandDrawing.Pen(Color.Lerp(style.shore, style.pathEdge, 0.75f), 84, 0.5f);
         damp.MaskFilter = blur;
         canvas.DrawPath(water, damp);
-        using var band = Hand.Pen(Color.white, 50);
+        using var band = HandDrawing.Pen(Color.white, 50);
         using var even = band.GetFillPath(water);
-        using var shore = Hand.Roughen(even, 42, 11, random.Next());
-        using var edge = Hand.Fill(Color.Lerp(style.shore, style.pathEdge, 0.5f));
-        using var sand = Hand.Fill(style.shore);
+        using var shore = HandDrawing.Roughen(even, 42, 11, random.Next());
+        using var edge = HandDrawing.Fill(Color.Lerp(style.shore, style.pathEdge, 0.5f));
+        using var sand = HandDrawing.Fill(style.shore);
         canvas.Save();
         canvas.Translate(1, 5);
         canvas.DrawPath(shore, edge);
@@ -65,8 +65,8 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
     {
         soft.Clear(style.deepWater.ToSkia());
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 22);
-        using var shallow = Hand.Pen(style.water, 120);
-        using var clear = Hand.Pen(Color.Lerp(style.water, style.shore, 0.35f), 40, 0.6f);
+        using var shallow = HandDrawing.Pen(style.water, 120);
+        using var clear = HandDrawing.Pen(Color.Lerp(style.water, style.shore, 0.35f), 40, 0.6f);
         shallow.MaskFilter = blur;
         clear.MaskFilter = blur;
         soft.DrawPath(water, shallow);
@@ -76,13 +76,13 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
     /// <summary>Paints white foam along the shore, and a line of small waves next to it.</summary>
     private void PaintWaves(SKCanvas canvas)
     {
-        using var foam = Hand.Pen(Color.Lerp(style.water, Color.white, 0.65f), 7, 0.8f);
+        using var foam = HandDrawing.Pen(Color.Lerp(style.water, Color.white, 0.65f), 7, 0.8f);
         canvas.DrawPath(water, foam);
-        using var band = Hand.Pen(Color.white, 34);
+        using var band = HandDrawing.Pen(Color.white, 34);
         using var bank = band.GetFillPath(water);
         using var inside = water.Op(bank, SKPathOp.Difference);
         using var gaps = SKPathEffect.CreateDash([90, 50, 36, 130, 150, 80], 0);
-        using var wave = Hand.Pen(Color.Lerp(style.water, Color.white, 0.5f), 4.5f, 0.7f);
+        using var wave = HandDrawing.Pen(Color.Lerp(style.water, Color.white, 0.5f), 4.5f, 0.7f);
         wave.PathEffect = gaps;
         if (inside != null) canvas.DrawPath(inside, wave);
     }
@@ -90,21 +90,21 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
     private static SKPath FindArea(MapScenery scenery, Random random)
     {
         using var even = GroundCoordinates.Join(scenery.water, except: scenery.isles);
-        return Hand.Roughen(even, 70, 9, random.Next());
+        return HandDrawing.Roughen(even, 70, 9, random.Next());
     }
 
     private void PaintRipples(SKCanvas canvas)
     {
-        using var pen = Hand.Pen(Color.Lerp(style.water, Color.white, 0.55f), 5, 0.6f);
+        using var pen = HandDrawing.Pen(Color.Lerp(style.water, Color.white, 0.55f), 5, 0.6f);
         var bounds = water.Bounds;
         for (var i = 0; i < bounds.Width * bounds.Height / 14000; i++)
         {
             var (x, y) = (bounds.Left + random.NextSingle() * bounds.Width, bounds.Top + random.NextSingle() * bounds.Height);
             var length = 16 + 34 * random.NextSingle();
-            using var drawn = new SKPathBuilder();
-            drawn.MoveTo(x, y);
-            drawn.RQuadTo(length / 2, -length / 5, length, 0);
-            using var ripple = drawn.Detach();
+            using var path = new SKPathBuilder();
+            path.MoveTo(x, y);
+            path.RQuadTo(length / 2, -length / 5, length, 0);
+            using var ripple = path.Detach();
             if (water.Contains(x, y) && water.Contains(x + length, y)) canvas.DrawPath(ripple, pen);
         }
     }
@@ -114,9 +114,9 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
     {
         using var area = GroundCoordinates.ToPath(rink);
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 34);
-        using var polish = Hand.Fill(Color.Lerp(style.water, Color.white, 0.3f), 0.6f);
-        using var shade = Hand.Pen(style.deepWater, 3.5f, 0.55f);
-        using var line = Hand.Pen(Color.white, 3, 0.85f);
+        using var polish = HandDrawing.Fill(Color.Lerp(style.water, Color.white, 0.3f), 0.6f);
+        using var shade = HandDrawing.Pen(style.deepWater, 3.5f, 0.55f);
+        using var line = HandDrawing.Pen(Color.white, 3, 0.85f);
         polish.MaskFilter = blur;
         canvas.Save();
         canvas.ClipPath(water, antialias: true);
@@ -126,9 +126,9 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
         var bounds = area.Bounds;
         for (var i = 0; i < bounds.Width * bounds.Height / 9000; i++)
         {
-            var place = new SKPoint(bounds.Left + random.NextSingle() * bounds.Width, bounds.Top + random.NextSingle() * bounds.Height);
-            using var trace = Glide(place);
-            if (!area.Contains(place.X, place.Y)) continue;
+            var position = new SKPoint(bounds.Left + random.NextSingle() * bounds.Width, bounds.Top + random.NextSingle() * bounds.Height);
+            using var trace = Glide(position);
+            if (!area.Contains(position.X, position.Y)) continue;
             canvas.DrawPath(trace, shade);
             canvas.Translate(0, -2);
             canvas.DrawPath(trace, line);
@@ -140,24 +140,24 @@ internal sealed class Water(MapScenery scenery, Random random) : IDisposable
     /// <summary>The trace of a skate, made of one to three curves.</summary>
     private SKPath Glide(SKPoint from)
     {
-        using var drawn = new SKPathBuilder();
-        drawn.MoveTo(from);
+        using var path = new SKPathBuilder();
+        path.MoveTo(from);
         var angle = random.NextSingle() * MathF.Tau;
         for (var bow = random.Next(1, 4); bow > 0; bow--)
         {
             var (x, y) = (MathF.Cos(angle), MathF.Sin(angle) * GroundCoordinates.Tilt);
             var (length, bend) = (50 + random.Next(60), random.Next(-26, 27));
-            drawn.RQuadTo(x * length / 2 - y * bend, y * length / 2 + x * bend, x * length, y * length);
+            path.RQuadTo(x * length / 2 - y * bend, y * length / 2 + x * bend, x * length, y * length);
             angle += random.NextSingle() - 0.5f;
         }
-        return drawn.Detach();
+        return path.Detach();
     }
 
     /// <summary>Paints a ford: sand below shallow water, with flat stepping stones.</summary>
     private void PaintFord(SKCanvas canvas, MapScenery.Shape ford)
     {
         using var straight = GroundCoordinates.ToPath(ford);
-        using var area = Hand.Roughen(straight, 60, 22, random.Next());
+        using var area = HandDrawing.Roughen(straight, 60, 22, random.Next());
         using var soft = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 20);
         using var paint = new SKPaint { IsAntialias = true, MaskFilter = soft, Color = Color.Lerp(style.water, style.shore, 0.45f).ToSkia() };
         canvas.Save();

@@ -9,10 +9,10 @@ public sealed class BoosterCards : Belonging
 
     internal override int CountUseful(CallContext context, OwnedHero? hero) => Math.Min(count, BoostersPart.FindNext(context)?.room ?? 0);
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        var useful = CountUseful(loot.context, hero);
-        if (useful > 0) BoostersPart.FindNext(loot.context)!.Bake(useful, loot);
-        loot.AddGoldFor(this, count - useful);
+        var useful = CountUseful(grant.context, hero);
+        if (useful > 0) BoostersPart.FindNext(grant.context)!.Bake(useful, grant);
+        grant.AddGoldFor(this, count - useful);
     }
 }

@@ -9,10 +9,10 @@ public sealed class Card() : UniqueReward(GiftType.Card)
 
     internal override Gold GetGold(CallContext context) => copy.GetGold(context);
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        if (Has(loot.context)) loot.Add(copy);
-        else base.Give(loot, hero);
+        if (Has(grant.context)) grant.Add(copy);
+        else base.Give(grant, hero);
     }
 
     private protected override bool Has(CallContext context) => context.person.cards.Exists(owned => owned.clientId == id);

@@ -10,13 +10,13 @@ public sealed class Chest : Belonging
 {
     public ChestKind kind;
 
-    internal override int most => 100; // limited, since the chests are opened one by one
+    internal override int maxCount => 100; // limited, since the chests are opened one by one
 
     public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.Chest, (int)kind, count);
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        loot.chest = kind;
-        for (var i = 0; i < count; i++) new ChestContent(loot).Add(kind);
+        grant.chest = kind;
+        for (var i = 0; i < count; i++) new ChestContent(grant).Add(kind);
     }
 }

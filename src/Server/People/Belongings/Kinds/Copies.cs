@@ -25,18 +25,18 @@ public sealed class Copies : Belonging
         cards += ((Copies)more).cards;
     }
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        var context = loot.context;
+        var context = grant.context;
         var isNew = IsNew(context);
-        if (isNew) loot.Add(new Card { id = card });
+        if (isNew) grant.Add(new Card { id = card });
         var rest = context.Share(isNew ? count - 1 : count, cards, FindCards(context, hero), card => card.CountNeeded(context.economy),
             (card, part) =>
             {
                 card.copies += part;
-                loot.AddToAnswer(GiftType.Card, card.clientId, part);
+                grant.AddToAnswer(GiftType.Card, card.clientId, part);
             });
-        loot.AddGoldFor(this, rest);
+        grant.AddGoldFor(this, rest);
     }
 
     private bool IsNew(CallContext context) => card > 0 && !context.person.cards.Exists(own => own.clientId == card);

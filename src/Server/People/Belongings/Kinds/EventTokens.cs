@@ -8,9 +8,9 @@ public sealed class EventTokens() : CountedById(GiftType.ChallengeToken, person 
     /// <summary>
     /// Also creates the player's progress in the event. Without such progress, unused tokens wouldn't become gold when the event ends.
     /// </summary>
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        if (loot.context.FindEvent(id) is { } days) loot.context.person.GetProgress(days);
-        base.Give(loot, hero);
+        if (grant.context.FindEvent(id) is { } eventRun) grant.context.person.GetProgress(eventRun);
+        base.Give(grant, hero);
     }
 }

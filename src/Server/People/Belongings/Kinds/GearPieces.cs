@@ -8,20 +8,20 @@ namespace Server.People;
 /// <summary>Random pieces of gear, with the same chances as in a toolbox.</summary>
 public sealed class GearPieces : Belonging
 {
-    internal override int most => 1000; // limited, since the pieces are chosen one by one
+    internal override int maxCount => 1000; // limited, since the pieces are chosen one by one
 
     public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.HeroInventoryItem, 0, count);
 
-    internal override void Give(Loot loot, OwnedHero? hero) => Draw(loot, count, rarity => rarity.toolboxPercent);
+    internal override void Give(RewardGrant grant, OwnedHero? hero) => Draw(grant, count, rarity => rarity.toolboxPercent);
 
     /// <param name="getPercent">The chance of each rarity.</param>
-    internal static void Draw(Loot loot, int count, Func<Rarity, float> getPercent)
+    internal static void Draw(RewardGrant grant, int count, Func<Rarity, float> getPercent)
     {
         for (var i = 0; i < count; i++)
         {
-            var piece = Draw(loot.context, getPercent);
-            loot.context.Store(piece.clientId);
-            loot.AddToAnswer(GiftType.HeroInventoryItem, piece.clientId);
+            var piece = Draw(grant.context, getPercent);
+            grant.context.Store(piece.clientId);
+            grant.AddToAnswer(GiftType.HeroInventoryItem, piece.clientId);
         }
     }
 

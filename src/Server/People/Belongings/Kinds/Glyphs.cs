@@ -10,11 +10,11 @@ public sealed class Glyphs : Belonging
     internal override int CountUseful(CallContext context, OwnedHero? hero)
         => Math.Clamp(context.economy.gear.forge.CountGlyphs(context.person.forge.level) - context.person.glyphs, 0, count);
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        var useful = CountUseful(loot.context, hero);
-        loot.context.person.glyphs += useful;
-        if (useful > 0) loot.AddToAnswer(new Glyphs { count = useful }.Show());
-        loot.AddGoldFor(this, count - useful);
+        var useful = CountUseful(grant.context, hero);
+        grant.context.person.glyphs += useful;
+        if (useful > 0) grant.AddToAnswer(new Glyphs { count = useful }.Show());
+        grant.AddGoldFor(this, count - useful);
     }
 }

@@ -5,10 +5,10 @@ namespace Server.People;
 /// <summary>A hero who joins the player, together with the hero's own cards.</summary>
 public sealed class Hero() : UniqueReward(GiftType.Hero)
 {
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        base.Give(loot, hero);
-        loot.AddJoiningCards();
+        base.Give(grant, hero);
+        grant.AddJoiningCards();
     }
 
     private protected override bool Has(CallContext context) => context.person.FindHero(id) != null;

@@ -15,11 +15,11 @@ public sealed class LevelShare : Belonging
         var price = context.economy.heroes.GetNextPrice(context.person);
         if (price == 0 || !reward.OfType<LevelShare>().Any()) return reward;
         var gold = reward.CountOf<Gold>() + reward.OfType<LevelShare>().Sum(share => (long)share.GetGold(price));
-        return [new Gold { count = int.CreateSaturating(gold) }, .. reward.Where(some => some is not (Gold or LevelShare))];
+        return [new Gold { count = int.CreateSaturating(gold) }, .. reward.Where(item => item is not (Gold or LevelShare))];
     }
 
-    internal override void Give(Loot loot, OwnedHero? hero)
-        => loot.Add(new Gold { count = GetGold(loot.context.economy.heroes.GetNextPrice(loot.context.person)) });
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
+        => grant.Add(new Gold { count = GetGold(grant.context.economy.heroes.GetNextPrice(grant.context.person)) });
 
     /// <param name="price">The price for the next level of the player's best hero.</param>
     private int GetGold(int price) => int.CreateSaturating((long)count * price / 100);

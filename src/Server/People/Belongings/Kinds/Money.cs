@@ -8,18 +8,18 @@ public abstract class Money(Currency currency) : Belonging
 {
     [JsonIgnore] public Currency currency { get; } = currency;
 
-    internal override int most => int.MaxValue; // balances can't be higher
+    internal override int maxCount => int.MaxValue; // balances can't be higher
 
     public override CargoTO Show(int hero = 0) => GiftKinds.Make(currency, count);
 
-    internal override void Give(Loot loot, OwnedHero? hero) => Give(loot, count);
+    internal override void Give(RewardGrant grant, OwnedHero? hero) => Give(grant, count);
 
     /// <summary>Adds this much of the currency to the player's balance.</summary>
-    private protected void Give(Loot loot, int count)
+    private protected void Give(RewardGrant grant, int count)
     {
-        var balance = loot.context.person.balance;
+        var balance = grant.context.person.balance;
         balance[currency] = (int)Math.Min(int.MaxValue, (long)balance.GetValueOrDefault(currency) + count);
-        loot.AddToAnswer(GiftKinds.Make(currency, count));
+        grant.AddToAnswer(GiftKinds.Make(currency, count));
     }
 }
 

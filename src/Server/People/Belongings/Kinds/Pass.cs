@@ -16,10 +16,10 @@ public sealed class Pass() : UniqueReward(GiftType.EventPass)
 
     public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.EventPass, ChallengesTO.BattlePass, levels);
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        base.Give(loot, hero);
-        if (!isNext) loot.Add(new PassPoints { count = levels * loot.context.economy.seasonPass.levelPoints });
+        base.Give(grant, hero);
+        if (!isNext) grant.Add(new PassPoints { count = levels * grant.context.economy.seasonPass.levelPoints });
     }
 
     private protected override bool Has(CallContext context) => isNext ? context.person.season.hasNextPass : context.person.season.hasPass;

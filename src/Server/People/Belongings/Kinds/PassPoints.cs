@@ -7,9 +7,9 @@ public sealed class PassPoints : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.ChallengePoint, ChallengesTO.BattlePass, count);
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        loot.context.person.season.passPoints += count;
-        loot.AddToAnswer(Show());
+        grant.context.person.season.passPoints += count;
+        grant.AddToAnswer(Show());
     }
 }

@@ -7,10 +7,10 @@ public sealed class PremiumDays : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.Premium, 0, count);
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        loot.context.person.premium.Extend(loot.context.now, (long)TimeSpan.FromDays(Math.Min(count, most)).TotalMilliseconds);
-        new QuestGiver(loot.context).Open();
-        loot.AddToAnswer(Show());
+        grant.context.person.premium.Extend(grant.context.now, (long)TimeSpan.FromDays(Math.Min(count, maxCount)).TotalMilliseconds);
+        new QuestGiver(grant.context).Open();
+        grant.AddToAnswer(Show());
     }
 }

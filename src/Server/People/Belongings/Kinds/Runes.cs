@@ -8,10 +8,10 @@ public sealed class Runes() : Money(Currency.Runes)
     internal override int CountUseful(CallContext context, OwnedHero? hero)
         => Math.Clamp(context.person.tree.CountMissing(context.economy.accountTree) - context.person.balance.GetValueOrDefault(currency), 0, count);
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        var needed = CountUseful(loot.context, hero);
-        if (needed > 0) Give(loot, needed);
-        loot.AddGoldFor(this, count - needed);
+        var needed = CountUseful(grant.context, hero);
+        if (needed > 0) Give(grant, needed);
+        grant.AddGoldFor(this, count - needed);
     }
 }

@@ -13,20 +13,20 @@ public sealed class SeasonSkin : Belonging
 
     internal override Gold GetGold(CallContext context) => Choose(context).GetGold(context);
 
-    internal override void Give(Loot loot, OwnedHero? hero) => loot.Add(Choose(loot.context));
+    internal override void Give(RewardGrant grant, OwnedHero? hero) => grant.Add(Choose(grant.context));
 
     private static Belonging Choose(CallContext context) => Find(context, context.person.season.id) ?? (Belonging)new Skins();
 
     /// <summary>The look that the pass of the next season brings; null if there is none, or if the player has it already.</summary>
     internal static CargoTO? ShowNext(CallContext context)
-        => context.economy.seasonPass.levels.Any(level => level.pass.Any(some => some is SeasonSkin))
+        => context.economy.seasonPass.levels.Any(level => level.pass.Any(item => item is SeasonSkin))
             && Find(context, context.person.season.id + 1) is { } look && look.HasUse(context, hero: null) ? look.Show() : null;
 
     private static Skin? Find(CallContext context, int id)
     {
         var seasons = context.economy.seasonPass.seasonsInYear;
         var season = 1 + (id - 1 + seasons) % seasons;
-        var look = Look.GetAll(context.server.records).FirstOrDefault(look => look.season == season && look.substituteFor == 0);
-        return look is { type: GiftType.SkinHero } ? new Skin { id = look.owner, look = look.index } : null;
+        var skin = SkinDefinition.GetAll(context.server.records).FirstOrDefault(skin => skin.season == season && skin.substituteFor == 0);
+        return skin is { type: GiftType.SkinHero } ? new Skin { id = skin.owner, look = skin.index } : null;
     }
 }

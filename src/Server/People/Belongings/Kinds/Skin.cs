@@ -21,11 +21,11 @@ public sealed class Skin() : UniqueReward(GiftType.SkinHero)
         return !own.Has(context) && own.Find(context).IsFor(context) ? 1 : 0;
     }
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
         var own = For(hero);
-        if (own == this) base.Give(loot, hero);
-        else own.Give(loot, hero);
+        if (own == this) base.Give(grant, hero);
+        else own.Give(grant, hero);
     }
 
     private protected override bool Has(CallContext context) => context.person.wardrobe.Has(Find(context));
@@ -34,7 +34,7 @@ public sealed class Skin() : UniqueReward(GiftType.SkinHero)
 
     private Skin For(OwnedHero? hero) => id > 0 || hero == null ? this : new() { id = hero.clientId, of = of, look = look };
 
-    private Look Find(CallContext context)
+    private SkinDefinition Find(CallContext context)
         => of == GiftType.SkinHero && context.server.records.FindHero(id) is { } hero && hero.skin?.Find(look) is { } skin
-            ? Look.Of(hero, skin) : new(of, Look.FindOwner(of, context.server.records, id), look);
+            ? SkinDefinition.Of(hero, skin) : new(of, SkinDefinition.FindOwner(of, context.server.records, id), look);
 }

@@ -25,13 +25,13 @@ public sealed class SkinPieces : Belonging
 
     internal override int CountUseful(CallContext context, OwnedHero? hero) => Math.Min(count, Choose(context).CountNeeded(context.person));
 
-    internal override void Give(Loot loot, OwnedHero? hero) => Choose(loot.context).Give(loot);
+    internal override void Give(RewardGrant grant, OwnedHero? hero) => Choose(grant.context).Give(grant);
 
     private SkinPieces Choose(CallContext context)
     {
         if (raceId > 0) return this;
-        var (person, leaders) = (context.person, Look.FindOwner(GiftType.SkinHeroUnit, context.server.records, context.person.chosenHero));
-        var missing = from look in Look.GetAll(context.server.records)
+        var (person, leaders) = (context.person, SkinDefinition.FindOwner(GiftType.SkinHeroUnit, context.server.records, context.person.chosenHero));
+        var missing = from look in SkinDefinition.GetAll(context.server.records)
                       where look.type == GiftType.SkinHeroUnit && !person.wardrobe.Has(look) && look.Show(context) != null
                       let pieces = new SkinPieces { raceId = look.owner, skinIndex = look.index, count = count }
                       orderby pieces.Find(person) != null descending, look.owner == leaders descending, look.owner
@@ -39,23 +39,23 @@ public sealed class SkinPieces : Belonging
         return missing.FirstOrDefault() ?? this;
     }
 
-    private void Give(Loot loot)
+    private void Give(RewardGrant grant)
     {
-        var person = loot.context.person;
+        var person = grant.context.person;
         var useful = Math.Min(count, CountNeeded(person));
-        loot.AddGoldFor(this, count - useful);
+        grant.AddGoldFor(this, count - useful);
         if (useful == 0) return;
         var owned = Find(person);
         if (owned == null) person.skinPieces.Add(owned = new() { raceId = raceId, skinIndex = skinIndex, count = 0 });
         owned.count += useful;
-        loot.AddToAnswer(new SkinPieces { raceId = raceId, skinIndex = skinIndex, count = useful }.Show());
+        grant.AddToAnswer(new SkinPieces { raceId = raceId, skinIndex = skinIndex, count = useful }.Show());
         if (owned.count < All) return;
         person.skinPieces.Remove(owned);
         person.wardrobe.Add(look);
-        if (look.Show(loot.context) is { } whole) loot.AddToAnswer(whole);
+        if (look.Show(grant.context) is { } whole) grant.AddToAnswer(whole);
     }
 
-    private Look look => new(GiftType.SkinHeroUnit, raceId, skinIndex);
+    private SkinDefinition look => new(GiftType.SkinHeroUnit, raceId, skinIndex);
 
     private SkinPieces? Find(Person person) => person.skinPieces.Find(pieces => (pieces.raceId, pieces.skinIndex) == (raceId, skinIndex));
 

@@ -8,7 +8,7 @@ public sealed class Skins : RandomNewItem
     public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.SkinHero, hero, 0);
 
     private protected override IEnumerable<(CargoTO thing, Action take)> FindMissing(CallContext context)
-        => from look in Look.GetAvailable(context)
+        => from look in SkinDefinition.GetAvailable(context)
            where !context.person.wardrobe.Has(look)
            let shown = look.Show(context)
            where shown != null

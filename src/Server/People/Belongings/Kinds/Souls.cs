@@ -13,15 +13,15 @@ public sealed class Souls : Belonging
     internal override int CountUseful(CallContext context, OwnedHero? hero)
         => Math.Min(count, FindHeroes(context.person, hero).Sum(taker => taker.CountNeeded(context.economy)));
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        var context = loot.context;
+        var context = grant.context;
         var rest = context.Share(count, 1, FindHeroes(context.person, hero), taker => taker.CountNeeded(context.economy), (taker, part) =>
         {
             taker.souls += part;
-            loot.AddToAnswer(GiftType.Soul, taker.clientId, part);
+            grant.AddToAnswer(GiftType.Soul, taker.clientId, part);
         });
-        loot.AddGoldFor(this, rest);
+        grant.AddGoldFor(this, rest);
     }
 
     private IEnumerable<OwnedHero> FindHeroes(Person person, OwnedHero? hero)

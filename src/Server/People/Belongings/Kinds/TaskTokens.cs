@@ -7,10 +7,10 @@ public abstract class TaskTokens(GiftType type) : Belonging
 {
     public override CargoTO Show(int hero = 0) => GiftKinds.Make(type, 0, count);
 
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        GetTasks(loot.context.person.quests).tokens += count;
-        loot.AddToAnswer(Show());
+        GetTasks(grant.context.person.quests).tokens += count;
+        grant.AddToAnswer(Show());
     }
 
     private protected abstract TaskSet GetTasks(QuestLog quests);

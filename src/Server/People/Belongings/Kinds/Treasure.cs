@@ -6,11 +6,11 @@ namespace Server.People;
 /// </summary>
 public sealed class Treasure() : UniqueReward(GiftType.CampaignEpisode)
 {
-    internal override void Give(Loot loot, OwnedHero? hero)
+    internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        base.Give(loot, hero);
-        if (Conquest.GetAll(loot.context).FirstOrDefault(conquest => conquest.number == id) is { } conquest)
-            new MedalRoad(loot.context, conquest).TakeTreasure(loot);
+        base.Give(grant, hero);
+        if (Conquest.GetAll(grant.context).FirstOrDefault(conquest => conquest.number == id) is { } conquest)
+            new MedalRoad(grant.context, conquest).TakeTreasure(grant);
     }
 
     private protected override bool Has(CallContext context) => context.person.campaign.treasures.ContainsKey(id);

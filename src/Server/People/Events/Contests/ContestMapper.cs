@@ -13,13 +13,13 @@ internal static class ContestMapper
     public static ChallengeRaceTO OfRace(CallContext context, EventContest race)
         => new() { rewards = ShowPrizes(context, race), ladder = ShowLadder(context, race.GetStandings(context, race.FindPlace(context.person))) };
 
-    public static DailyTournamentTO Of(CallContext context, EventRun days, Tournament rules)
+    public static DailyTournamentTO Of(CallContext context, EventRun eventRun, Tournament rules)
     {
-        var today = new EventContest(days, Math.Min(1 + context.person.today.number - days.firstDay, days.rules.days));
+        var today = new EventContest(eventRun, Math.Min(1 + context.person.today.number - eventRun.firstDay, eventRun.rules.days));
         var place = today.FindPlace(context.person);
         var seats = today.GetStandings(context, place);
         var position = seats.FindPlace(context.person.id);
-        var race = new EventContest(days, day: 0);
+        var race = new EventContest(eventRun, day: 0);
         return new()
         {
             dailyTop = ShowSteps(context, today, seats),
@@ -39,10 +39,10 @@ internal static class ContestMapper
         => context.FindContest(end) is not { rules: { } rules } contest ? null : new()
         {
             challengeId = end.number,
-            name = contest.days.rules.name,
-            picture = contest.days.rules.picture,
+            name = contest.eventRun.rules.name,
+            picture = contest.eventRun.rules.picture,
             day = end.seat.day,
-            isTournament = contest.days.rules.tournament != null,
+            isTournament = contest.eventRun.rules.tournament != null,
             position = end.place,
             drops = [new() { slots = Cargoes.Of(context, rules.GetPrize(end.place)) }],
             rewards = ShowPrizes(context, contest),
@@ -52,7 +52,7 @@ internal static class ContestMapper
     private static RaceRewardTO[] ShowPrizes(CallContext context, EventContest contest)
         => [.. contest.rules!.prizes.Select(prize => new RaceRewardTO { rewards = Cargoes.Of(context, prize.reward), topNumber = prize.place })];
 
-    private static RacePlayerTO[] ShowLadder(CallContext context, Seat[] seats) => [.. seats.Index().Select(seat => new RacePlayerTO
+    private static RacePlayerTO[] ShowLadder(CallContext context, ContestSeat[] seats) => [.. seats.Index().Select(seat => new RacePlayerTO
     {
         userId = seat.Item.person,
         name = seat.Item.name,
@@ -64,7 +64,7 @@ internal static class ContestMapper
         progress = seat.Item.tokens,
     })];
 
-    private static StepTO[] ShowSteps(CallContext context, EventContest contest, Seat[] seats)
+    private static StepTO[] ShowSteps(CallContext context, EventContest contest, ContestSeat[] seats)
     {
         var steps = new List<StepTO>();
         foreach (var (index, prize) in contest.rules!.prizes.Index())
@@ -77,10 +77,10 @@ internal static class ContestMapper
         return [.. steps];
     }
 
-    public static UserScoreTO[] ShowScores(CallContext context, Seat[] seats)
+    public static UserScoreTO[] ShowScores(CallContext context, ContestSeat[] seats)
         => [.. seats.Index().Select(seat => Show(context, seat.Item, seat.Index + 1))];
 
-    private static UserScoreTO Show(CallContext context, Seat seat, int place) => new()
+    private static UserScoreTO Show(CallContext context, ContestSeat seat, int place) => new()
     {
         premiumFlag = context.server.playerSummaries.HasPremium(seat.person, context.now),
         userId = seat.person, name = seat.name, place = place, rating = seat.tokens, avatarIndex = seat.avatar, avatarBorderIndex = seat.border,

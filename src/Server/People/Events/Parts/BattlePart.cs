@@ -9,11 +9,11 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
 {
     public override void Show(ChallengeItemTO record)
     {
-        var all = days.rules.matches is { kind: null } usual ? usual : new();
+        var all = eventRun.rules.matches is { kind: null } usual ? usual : new();
         record.battle = new()
         {
             like = (int)rules.like,
-            rules = rules.FindRules(context.server.records, context.FindNextRules(days.rules.number)),
+            rules = rules.FindRules(context.server.records, context.FindNextRules(eventRun.rules.number)),
             tokens = rules.tokens,
             pointsForVictory = all.GetWin(seen.hasPass) + (rules.points?.win ?? 0),
             pointsForNewWinner = rules.points is { newWinner: > 0 and var own } ? own : all.newWinner, // the battle's bonus replaces the usual one
@@ -21,7 +21,7 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
     }
 
     public bool CanFight() => phase == ChallengePhase.Active
-        && context.person.eventTokens.GetValueOrDefault(days.rules.number) >= rules.tokens;
+        && context.person.eventTokens.GetValueOrDefault(eventRun.rules.number) >= rules.tokens;
 
     /// <summary>
     /// Takes the tokens for a battle that has begun. If the player has spent them on something else while searching for opponents, the balance
@@ -29,11 +29,11 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
     /// </summary>
     public void Pay()
     {
-        var (tokens, number) = (context.person.eventTokens, days.rules.number);
+        var (tokens, number) = (context.person.eventTokens, eventRun.rules.number);
         if (rules.tokens > 0) tokens[number] = tokens.GetValueOrDefault(number) - rules.tokens;
     }
 
     public override int Count(EventMatch match) => match.isOwn && rules.points != null ? match.Count(rules.points) : 0;
 
-    public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
+    public override void End(RewardGrant grant, DropItemResponseTO.EventEndTO eventEnd) { }
 }

@@ -40,14 +40,14 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
 
     /// <summary>Gives the boosters that the player earns with new event points.</summary>
     /// <param name="points">The new points, not yet added to the player's progress.</param>
-    public void BakeFor(int points, Loot loot)
+    public void BakeFor(int points, RewardGrant grant)
     {
         var before = seen.passPoints;
-        Bake((before + points) / rules.points - before / rules.points, loot);
+        Bake((before + points) / rules.points - before / rules.points, grant);
     }
 
     /// <summary>Gives random boosters. Kinds of which the player already has the maximum are left out.</summary>
-    public void Bake(int count, Loot loot)
+    public void Bake(int count, RewardGrant grant)
     {
         for (; count > 0; count--)
         {
@@ -55,7 +55,7 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
             if (free.Length == 0) return;
             var card = free[context.chance.Next(free.Length)];
             Add(card);
-            loot.AddToAnswer(GiftType.Booster, card);
+            grant.AddToAnswer(GiftType.Booster, card);
         }
     }
 
@@ -73,8 +73,8 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     }
 
     /// <summary>Returns the requested boosters that the player can use, each once, up to the number of slots.</summary>
-    public Matching.SkillChoice[] Choose(int[] wish)
-        => [.. wish.Distinct().Where(card => card == ofToday || seen.boosters.ContainsKey(card)).Take(rules.slots)
+    public Matching.SkillChoice[] Choose(int[] requested)
+        => [.. requested.Distinct().Where(card => card == ofToday || seen.boosters.ContainsKey(card)).Take(rules.slots)
             .Select(card => new Matching.SkillChoice(card, table.level))];
 
     /// <summary>Uses up the boosters of a battle, except for new ones and the booster of the day.</summary>
@@ -90,13 +90,13 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     /// Called when the battle is over. After a defeat, the player gets back a random one of the boosters that the battle has used up.
     /// </summary>
     /// <returns>Null if the player gets nothing back.</returns>
-    public BoostersBurnTO? Refund(long match, HistoryItem.Player own)
+    public BoostersBurnTO? Refund(long match, HistoryItem.Player ownResult)
     {
-        var cards = (own.boosters ?? []).Select(booster => booster.clientId).ToArray();
+        var cards = (ownResult.boosters ?? []).Select(booster => booster.clientId).ToArray();
         var used = Array.FindAll(cards, seen.usedBoosters.Contains);
         if (seen.usedBoosters.Length > 0) progress.usedBoosters = [];
         if (seen.lostBoosters != null) progress.lostBoosters = null;
-        if (own.win || used.Length == 0) return null;
+        if (ownResult.win || used.Length == 0) return null;
         progress.lostBoosters = new() { match = match, cards = cards, burnt = used };
         return RefundAnother(match);
     }
@@ -112,7 +112,8 @@ internal sealed class BoostersPart() : EventPart<EventBoosters>(rules => rules.b
     }
 
     /// <summary>Boosters that are left become gold.</summary>
-    public override void End(Loot loot, DropItemResponseTO.EventEndTO word) => loot.Add(new Gold { count = table.gold * seen.boosters.Values.Sum() });
+    public override void End(RewardGrant grant, DropItemResponseTO.EventEndTO eventEnd)
+        => grant.Add(new Gold { count = table.gold * seen.boosters.Values.Sum() });
 
     private void Add(int card)
     {

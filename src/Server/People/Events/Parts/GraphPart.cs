@@ -8,21 +8,21 @@ namespace Server.People;
 /// <summary>The graph of an event's rewards, in which taking one reward opens others.</summary>
 internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
 {
-    private IReadOnlyList<RewardGraph.Place> places => field ??= rules.GetPlaces();
+    private IReadOnlyList<RewardGraph.NumberedNode> places => field ??= rules.GetPlaces();
 
-    public override bool needsPoints => places.Where(place => !seen.nodes.Contains(place.number)).Sum(place => place.node.points) > seen.passPoints;
+    public override bool needsPoints => places.Where(entry => !seen.nodes.Contains(entry.number)).Sum(entry => entry.node.points) > seen.passPoints;
 
     public override int? CountPointsTo(int hero)
     {
-        if (places.FirstOrDefault(place => place.node.reward.OfType<Hero>().Any(some => some.id == hero)) is not { } found) return null;
+        if (places.FirstOrDefault(entry => entry.node.reward.OfType<Hero>().Any(some => some.id == hero)) is not { } found) return null;
         var way = FindWay(found);
-        if (!seen.hasPass && Array.Exists(way, place => place.node.pass)) return null;
-        return int.Max(0, way.Sum(place => place.node.points) - seen.passPoints);
+        if (!seen.hasPass && Array.Exists(way, entry => entry.node.pass)) return null;
+        return int.Max(0, way.Sum(entry => entry.node.points) - seen.passPoints);
     }
 
     public override void Show(ChallengeItemTO record)
     {
-        var left = new Queue<RewardGraph.Place>(places);
+        var left = new Queue<RewardGraph.NumberedNode>(places);
         record.graph = new()
         {
             levels = [.. rules.levels.Select(level => new LevelTO { nodes = [.. level.nodes.Select(_ => Show(left.Dequeue()))] })],
@@ -38,56 +38,56 @@ internal sealed class GraphPart() : EventPart<RewardGraph>(rules => rules.graph)
 
     public DropItemResponseTO Take(int number)
     {
-        var place = places.ElementAtOrDefault(number) ?? throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such reward");
+        var entry = places.ElementAtOrDefault(number) ?? throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such reward");
         if (seen.nodes.Contains(number)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "This was taken before");
-        if (place.node.pass && !seen.hasPass) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This needs the pass");
-        if (!IsOpen(place)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Other rewards have to be taken first");
-        if (seen.passPoints < place.node.points)
-            throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {place.node.points} points of the event");
-        Pay(place);
-        return context.Grant(place.node.reward);
+        if (entry.node.pass && !seen.hasPass) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This needs the pass");
+        if (!IsOpen(entry)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Other rewards have to be taken first");
+        if (seen.passPoints < entry.node.points)
+            throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This costs {entry.node.points} points of the event");
+        Pay(entry);
+        return context.Grant(entry.node.reward);
     }
 
     /// <summary>Spends the player's remaining points on rewards, in the order of their numbers, until the player can take no more.</summary>
-    public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
+    public override void End(RewardGrant grant, DropItemResponseTO.EventEndTO eventEnd)
     {
-        while (places.FirstOrDefault(CanTake) is { } place)
+        while (places.FirstOrDefault(CanTake) is { } entry)
         {
-            Pay(place);
-            loot.Add(place.node.reward);
+            Pay(entry);
+            grant.Add(entry.node.reward);
         }
-        (word.reached, word.steps) = (seen.nodes.Count, places.Count);
+        (eventEnd.reached, eventEnd.steps) = (seen.nodes.Count, places.Count);
     }
 
     /// <summary>Returns a reward and all rewards that still have to be taken before it. Required rewards always have lower numbers.</summary>
-    private RewardGraph.Place[] FindWay(RewardGraph.Place place)
+    private RewardGraph.NumberedNode[] FindWay(RewardGraph.NumberedNode entry)
     {
-        HashSet<int> way = [place.number];
-        for (var number = place.number; number > 0; number--)
+        HashSet<int> way = [entry.number];
+        for (var number = entry.number; number > 0; number--)
             if (way.Contains(number)) way.UnionWith(places[number].before.Except(seen.nodes));
         return [.. way.Select(number => places[number])];
     }
 
-    private bool IsOpen(RewardGraph.Place place) => Array.TrueForAll(place.before, seen.nodes.Contains);
+    private bool IsOpen(RewardGraph.NumberedNode entry) => Array.TrueForAll(entry.before, seen.nodes.Contains);
 
-    private bool CanTake(RewardGraph.Place place)
-        => !seen.nodes.Contains(place.number) && IsOpen(place) && (!place.node.pass || seen.hasPass) && seen.passPoints >= place.node.points;
+    private bool CanTake(RewardGraph.NumberedNode entry)
+        => !seen.nodes.Contains(entry.number) && IsOpen(entry) && (!entry.node.pass || seen.hasPass) && seen.passPoints >= entry.node.points;
 
-    private void Pay(RewardGraph.Place place)
+    private void Pay(RewardGraph.NumberedNode entry)
     {
-        progress.passPoints -= place.node.points;
-        progress.nodes.Add(place.number);
+        progress.passPoints -= entry.node.points;
+        progress.nodes.Add(entry.number);
     }
 
-    private NodeTO Show(RewardGraph.Place place)
+    private NodeTO Show(RewardGraph.NumberedNode entry)
     {
-        var isTaken = seen.nodes.Contains(place.number);
+        var isTaken = seen.nodes.Contains(entry.number);
         return new()
         {
-            id = place.number,
-            cargo = Cargoes.Of(context, place.node.reward, isTaken: isTaken)[0],
-            pointsCost = place.node.points,
-            pass = place.node.pass,
+            id = entry.number,
+            cargo = Cargoes.Of(context, entry.node.reward, isTaken: isTaken)[0],
+            pointsCost = entry.node.points,
+            pass = entry.node.pass,
             taken = isTaken,
         };
     }

@@ -20,9 +20,9 @@ internal sealed class MatchPart() : EventPart<MatchPoints>(rules => rules.matche
 
     public override int Count(EventMatch match)
     {
-        if (match.isWon) match.loot.Add(new EventTokens { id = days.rules.number, count = rules.GetTokens(seen.hasPass) });
+        if (match.isWon) match.loot.Add(new EventTokens { id = eventRun.rules.number, count = rules.GetTokens(seen.hasPass) });
         return match.Count(rules);
     }
 
-    public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
+    public override void End(RewardGrant grant, DropItemResponseTO.EventEndTO eventEnd) { }
 }

@@ -21,10 +21,10 @@ internal sealed class RoadPart() : EventPart<Road>(rules => rules.road)
 
     public override void Show(ChallengesTO.ChallengeTO record) => seenRoad.Show(record);
 
-    public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
+    public override void End(RewardGrant grant, DropItemResponseTO.EventEndTO eventEnd)
     {
-        road.TakeAll(loot);
-        word.reached = rules.steps.Count(step => step.points <= progress.passPoints);
-        word.steps = rules.steps.Length;
+        road.TakeAll(grant);
+        eventEnd.reached = rules.steps.Count(step => step.points <= progress.passPoints);
+        eventEnd.steps = rules.steps.Length;
     }
 }

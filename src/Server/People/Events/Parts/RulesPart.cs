@@ -18,7 +18,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     private const int NextStep = 1000;
 
     /// <summary>The number by which clients identify this group of rules. It is different each time that the event runs.</summary>
-    public int id => days.firstDay * 1000 + days.rules.number;
+    public int id => eventRun.firstDay * 1000 + eventRun.rules.number;
 
     /// <summary>The id of the set of rules for the player's next battle. Players who have won with all sets get another one each day.</summary>
     public int nextRules => GetRules(next < rules.challenges.Length ? next : context.person.today.number % rules.challenges.Length);
@@ -35,18 +35,18 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     private int livesLeft => int.Max(0, rules.lives - seen.livesLost);
 
     /// <summary>The index of the first set of rules with which the player still needs victories; the number of sets if there is none.</summary>
-    private int next => Enumerable.Range(0, rules.challenges.Length).FirstOrDefault(place => !IsWon(place), rules.challenges.Length);
+    private int next => Enumerable.Range(0, rules.challenges.Length).FirstOrDefault(index => !IsWon(index), rules.challenges.Length);
 
     /// <summary>The numbers and the rewards of all steps.</summary>
     private IEnumerable<(int number, Reward reward)> steps
-        => rules.challenges.SelectMany((challenge, place) => challenge.steps.Select((reward, step) => (GetNumber(place, step), reward)));
+        => rules.challenges.SelectMany((challenge, index) => challenge.steps.Select((reward, step) => (GetNumber(index, step), reward)));
 
     private bool isAllTaken => steps.All(step => seen.rulesTaken.Contains(step.number));
 
     public override void Show(ChallengeItemTO record) => record.ruleGroup = new()
     {
         id = id,
-        challengeId = days.rules.number,
+        challengeId = eventRun.rules.number,
         clientId = context.server.records.Get<CustomRulesGroupInfo>(info => info.name == RuleGroup.Folder + rules.name).First().clientId,
         phase = (byte)(phase switch
         {
@@ -54,8 +54,8 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
             ChallengePhase.Active => CustomRulesPhase.InProgress,
             _ => CustomRulesPhase.Complete,
         }),
-        seconds = (int)Calendar.GetSecondsUntil(days.GetNextDay(context.person.today.number), context.now),
-        cost = days.rules.battle?.tokens ?? 0,
+        seconds = (int)Calendar.GetSecondsUntil(eventRun.GetNextDay(context.person.today.number), context.now),
+        cost = eventRun.rules.battle?.tokens ?? 0,
         lifes = livesLeft,
         lifesMax = rules.lives,
         challenges = [.. rules.challenges.Select(Show)],
@@ -72,9 +72,9 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     }
 
     /// <summary>Takes a life for each defeat, until the player has won with all rules.</summary>
-    public override void Note(HistoryItem match, HistoryItem.Player own, bool isFought)
+    public override void OnBattle(HistoryItem match, HistoryItem.Player ownResult, bool isFought)
     {
-        if (!own.win && next < rules.challenges.Length && livesLeft > 0) progress.livesLost++;
+        if (!ownResult.win && next < rules.challenges.Length && livesLeft > 0) progress.livesLost++;
     }
 
     public override int Count(EventMatch match)
@@ -82,34 +82,34 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         if (!match.isWon || !match.isOwn || match.record.specialParameters is not { } parameters) return 0;
         var played = JSON.Deserialize<BattleStartParameters>(parameters).specialRules ?? [];
         // if several challenges have the same rules, the victory counts for the first that isn't won yet
-        var place = Enumerable.Range(0, rules.challenges.Length).FirstOrDefault(place => !IsWon(place) && played.Contains(GetRules(place)), -1);
-        if (place >= 0) progress.rulesWon.Add(GetNumber(place, CountWon(place)));
+        var index = Enumerable.Range(0, rules.challenges.Length).FirstOrDefault(index => !IsWon(index) && played.Contains(GetRules(index)), -1);
+        if (index >= 0) progress.rulesWon.Add(GetNumber(index, CountWon(index)));
         return 0;
     }
 
     /// <returns>The reward of this step, followed by the final reward if all steps are now taken.</returns>
-    public DropItemResponseTO[] Take(int place, int step)
+    public DropItemResponseTO[] Take(int index, int step)
     {
-        if (rules.challenges.ElementAtOrDefault(place)?.steps.ElementAtOrDefault(step) is not { } own)
+        if (rules.challenges.ElementAtOrDefault(index)?.steps.ElementAtOrDefault(step) is not { } own)
             throw new RefusedException(ErrorCode.NOT_FOUND, "There are no such rules");
-        var number = GetNumber(place, step);
+        var number = GetNumber(index, step);
         var drop = context.GrantOnce(progress.rulesTaken, number, seen.rulesWon.Contains(number), own);
         return isAllTaken ? [drop, context.Grant(reward)] : [drop];
     }
 
     /// <summary>Gives all rewards that were won and not taken.</summary>
-    public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
+    public override void End(RewardGrant grant, DropItemResponseTO.EventEndTO eventEnd)
     {
         if (isAllTaken) return;
         foreach (var (number, own) in steps)
-            if (seen.rulesWon.Contains(number) && progress.rulesTaken.Add(number)) loot.Add(own);
-        if (isAllTaken) loot.Add(reward);
+            if (seen.rulesWon.Contains(number) && progress.rulesTaken.Add(number)) grant.Add(own);
+        if (isAllTaken) grant.Add(reward);
     }
 
-    private ChallengeGroupItem.ChallengeItem Show(RuleGroup.Challenge challenge, int place) => new()
+    private ChallengeGroupItem.ChallengeItem Show(RuleGroup.Challenge challenge, int index) => new()
     {
         clientId = GetRules(challenge),
-        steps = [.. challenge.steps.Select((reward, step) => Show(GetNumber(place, step), reward))],
+        steps = [.. challenge.steps.Select((reward, step) => Show(GetNumber(index, step), reward))],
         allowedHeroes = FindHeroes(challenge),
         allowedMaps = challenge.map == 0 ? [] : [challenge.map],
         allowedModes = challenge.mode,
@@ -122,18 +122,18 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
         drop = Cargoes.Of(context, reward, isTaken: seen.rulesTaken.Contains(number)).FirstOrDefault(),
     };
 
-    private static int GetNumber(int place, int step) => place + step * NextStep;
+    private static int GetNumber(int index, int step) => index + step * NextStep;
 
-    private bool IsWon(int place) => CountWon(place) >= rules.challenges[place].steps.Length;
+    private bool IsWon(int index) => CountWon(index) >= rules.challenges[index].steps.Length;
 
     /// <summary>How many steps of this set of rules the player has won.</summary>
-    private int CountWon(int place)
-        => Enumerable.Range(0, rules.challenges[place].steps.Length).Count(step => seen.rulesWon.Contains(GetNumber(place, step)));
+    private int CountWon(int index)
+        => Enumerable.Range(0, rules.challenges[index].steps.Length).Count(step => seen.rulesWon.Contains(GetNumber(index, step)));
 
     /// <summary>The player's heroes who are allowed with these rules. If there are none, any hero is allowed.</summary>
     private int[] FindHeroes(RuleGroup.Challenge challenge) => Array.FindAll(challenge.heroes, hero => context.person.FindHero(hero) != null);
 
-    private int GetRules(int place) => GetRules(rules.challenges[place]);
+    private int GetRules(int index) => GetRules(rules.challenges[index]);
 
     /// <summary>The number by which matches and clients know a set of rules.</summary>
     private int GetRules(RuleGroup.Challenge challenge) => EventBattle.FindRules(context.server.records, challenge.rules);

@@ -14,11 +14,11 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
 
     public override void Show(ChallengeItemTO record)
     {
-        if (phase > ChallengePhase.Soon) record.dailyTournament = ContestMapper.Of(context, days, rules);
+        if (phase > ChallengePhase.Soon) record.dailyTournament = ContestMapper.Of(context, eventRun, rules);
     }
 
     /// <summary>Leaving at once also uses up a battle. Otherwise players could leave until they meet a weak opponent.</summary>
-    public override void Note(HistoryItem match, HistoryItem.Player own, bool isFought)
+    public override void OnBattle(HistoryItem match, HistoryItem.Player ownResult, bool isFought)
     {
         if (!isFought) Add(match, score: 0);
     }
@@ -30,12 +30,12 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
         => match.isOwn && match.isWon == match.own.win ? Add(match.record, rules.GetScore(match.record, match.own)) : 0;
 
     /// <summary>Does nothing, since <see cref="ContestPrizes"/> ends the contests.</summary>
-    public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
+    public override void End(RewardGrant grant, DropItemResponseTO.EventEndTO eventEnd) { }
 
     /// <returns>By how much the battle improves the score of the day.</returns>
     private int Add(HistoryItem match, int score)
     {
-        var contest = EventContest.OfDay(context, days, match);
+        var contest = EventContest.OfDay(context, eventRun, match);
         var scores = contest.GetScores(context.person);
         if (scores.Count >= rules.battles || contest.IsOver(context.now)) return 0;
         var more = rules.Sum([.. scores, score]) - rules.Sum(scores);

@@ -16,23 +16,23 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     {
         maxGames = battles,
         rewards = [.. rules.points.Select((count, index) => new RewardTO { wins = index + 1, points = count })],
-        items = [.. context.person.heroes.Select((hero, place) => Show(Read(hero.clientId), place))],
+        items = [.. context.person.heroes.Select((hero, index) => Show(Read(hero.clientId), index))],
     };
 
     /// <summary>Whether the hero can fight now. Their first day must have come, and they must have battles left.</summary>
     public bool CanFight(int hero)
     {
-        var place = context.person.heroes.FindIndex(owned => owned.clientId == hero);
-        return place >= 0 && GetFirstDay(place) <= context.person.today.number && Read(hero).games < battles;
+        var index = context.person.heroes.FindIndex(owned => owned.clientId == hero);
+        return index >= 0 && GetFirstDay(index) <= context.person.today.number && Read(hero).games < battles;
     }
 
     /// <summary>Counts a battle for the hero who fought it.</summary>
-    public override void Note(HistoryItem match, HistoryItem.Player own, bool isFought)
+    public override void OnBattle(HistoryItem match, HistoryItem.Player ownResult, bool isFought)
     {
-        if (!CanFight(own.heroClientId)) return;
-        var trial = Find(own.heroClientId);
+        if (!CanFight(ownResult.heroClientId)) return;
+        var trial = Find(ownResult.heroClientId);
         trial.games++;
-        if (own.win) trial.wins++;
+        if (ownResult.win) trial.wins++;
     }
 
     /// <returns>The points for the hero's victories that haven't been credited yet.</returns>
@@ -59,12 +59,12 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         context.Pay([new Gems { count = price }]);
         trial.wins++;
         var points = TakePoints(hero);
-        context.Grant([new EventPoints { id = days.rules.number, count = points }]);
+        context.Grant([new EventPoints { id = eventRun.rules.number, count = points }]);
         return (points, GetPriceOfVictory(trial));
     }
 
     /// <summary>Does nothing, since victories bring their points at once.</summary>
-    public override void End(Loot loot, DropItemResponseTO.EventEndTO word) { }
+    public override void End(RewardGrant grant, DropItemResponseTO.EventEndTO eventEnd) { }
 
     private int TakePoints(int hero)
     {
@@ -75,7 +75,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         return points;
     }
 
-    private int GetFirstDay(int place) => days.firstDay + rules.GetDelay(place);
+    private int GetFirstDay(int index) => eventRun.firstDay + rules.GetDelay(index);
 
     private int GetPriceAgain(Trial trial) => rules.again[int.Min(trial.restarts, rules.again.Length - 1)];
 
@@ -83,14 +83,14 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     private int GetPriceOfVictory(Trial trial)
     {
         if (!trial.hasLost || GetPriceAgain(trial) == 0) return 0;
-        var leadsOn = trial.wins >= trial.taken && new EventPoints { id = days.rules.number }.HasUse(context, hero: null);
+        var leadsOn = trial.wins >= trial.taken && new EventPoints { id = eventRun.rules.number }.HasUse(context, hero: null);
         return leadsOn ? rules.victory : 0;
     }
 
-    private HeroChallengeTO Show(Trial trial, int place) => new()
+    private HeroChallengeTO Show(Trial trial, int index) => new()
     {
         heroId = trial.hero,
-        secs = Calendar.GetSecondsUntil(GetFirstDay(place), context.now),
+        secs = Calendar.GetSecondsUntil(GetFirstDay(index), context.now),
         games = trial.games,
         wins = trial.wins,
         taken = trial.taken,

@@ -28,7 +28,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     /// Whether this wheel belongs to the event with this number, and has the quest. Two runs of an event can be visible at the same time, each with a
     /// wheel and quests of its own.
     /// </summary>
-    public bool Asks(long number, long quest) => days.rules.number == number && quests.Any(own => own.id == quest);
+    public bool Asks(long number, long quest) => eventRun.rules.number == number && quests.Any(own => own.id == quest);
 
     public DropItemResponseTO TakeQuest(long id)
     {
@@ -69,20 +69,20 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     /// Turns the player's tokens for the wheel into gold, including those from finished quests whose reward wasn't taken. If another open event has a
     /// wheel, the tokens are kept for that wheel.
     /// </summary>
-    public override void End(Loot loot, DropItemResponseTO.EventEndTO word)
+    public override void End(RewardGrant grant, DropItemResponseTO.EventEndTO eventEnd)
     {
         var earned = seen.quests.Where(IsReady).Sum(quest => rules.FindGroup(quest).tokens);
         if (context.FindParts<WheelPart>().FirstOrDefault(other => other.phase != ChallengePhase.Soon) is { } other)
         {
-            context.person.GetProgress(other.days);
-            loot.Add(new ActivityTokens { count = earned });
+            context.person.GetProgress(other.eventRun);
+            grant.Add(new ActivityTokens { count = earned });
             return;
         }
         var left = context.person.balance.GetValueOrDefault(Currency.LiveActivityToken);
         context.Pay([new ActivityTokens { count = left }]);
         left += earned;
-        loot.AddGoldFor(new ActivityTokens { count = left });
-        word.tokens += left;
+        grant.AddGoldFor(new ActivityTokens { count = left });
+        eventEnd.tokens += left;
     }
 
     private RouletteDropItemResponseListTO Give(int times)

@@ -26,12 +26,12 @@ internal sealed class BoonShelf() : Shelf(Start, MarketSection.Premium)
             };
     }
 
-    private static void Open(Loot loot)
+    private static void Open(RewardGrant grant)
     {
-        var (person, rules) = (loot.context.person, loot.context.economy.shop.mine);
+        var (person, rules) = (grant.context.person, grant.context.economy.shop.mine);
         person.mine = new Mine();
         person.mine.Extend(person.activeDays, rules.days);
-        loot.Add(rules.now);
-        person.mine.Note(loot.ToRecord().slots!);
+        grant.Add(rules.now);
+        person.mine.Note(grant.ToRecord().slots!);
     }
 }

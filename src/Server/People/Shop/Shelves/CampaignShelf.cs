@@ -10,7 +10,7 @@ internal sealed class CampaignShelf() : Shelf(Start)
     public override IEnumerable<Product> GetProducts(CallContext context)
         => from conquest in Conquest.GetAll(context)
            where conquest.gate != null
-           select new Product(GetId(conquest.number), conquest.gate!.price, loot => context.person.campaign.bought.Add(conquest.number))
+           select new Product(GetId(conquest.number), conquest.gate!.price, grant => context.person.campaign.bought.Add(conquest.number))
            {
                isUnavailable = conquest.isOpen,
            };

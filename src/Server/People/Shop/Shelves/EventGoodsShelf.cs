@@ -9,33 +9,33 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
     private const int MaxGoods = 100;
 
     public override IEnumerable<Product> GetProducts(CallContext context)
-        => from days in context.GetOpenEvents()
-           from goods in days.rules.goods.Index()
-           select Make(context, days, goods.Index);
+        => from eventRun in context.GetOpenEvents()
+           from goods in eventRun.rules.goods.Index()
+           select Make(context, eventRun, goods.Index);
 
-    private Product Make(CallContext context, EventRun days, int index)
+    private Product Make(CallContext context, EventRun eventRun, int index)
     {
-        var (number, goods) = (days.rules.number, days.rules.goods[index]);
-        var week = goods.weekly ? days.GetWeek(context.person.today.number) : 0;
+        var (number, goods) = (eventRun.rules.number, eventRun.rules.goods[index]);
+        var week = goods.weekly ? eventRun.GetWeek(context.person.today.number) : 0;
         var count = index + MaxGoods * week;
-        var left = goods.most == 0 ? (int?)null : goods.most - (context.person.ReadProgress(days).bought?.GetValueOrDefault(count) ?? 0);
+        var left = goods.most == 0 ? (int?)null : goods.most - (context.person.ReadProgress(eventRun).bought?.GetValueOrDefault(count) ?? 0);
         return new(start + number * MaxGoods + index, goods.price, Deliver)
         {
             eventNumber = number,
             reward = goods.reward,
-            oldPrice = FindOldPrice(days.rules, goods),
+            oldPrice = FindOldPrice(eventRun.rules, goods),
             tokens = goods.tokens,
             left = left,
             isUnavailable = left <= 0,
-            endDay = goods.weekly ? days.GetWeekAfter(week) : null,
+            endDay = goods.weekly ? eventRun.GetWeekAfter(week) : null,
         };
 
-        void Deliver(Loot loot)
+        void Deliver(RewardGrant grant)
         {
             context.PayTokens(number, goods.tokens);
-            var bought = context.person.GetProgress(days).bought ??= [];
+            var bought = context.person.GetProgress(eventRun).bought ??= [];
             bought[count] = bought.GetValueOrDefault(count) + 1;
-            loot.Add(goods.reward);
+            grant.Add(goods.reward);
         }
     }
 

@@ -9,22 +9,22 @@ internal sealed class EventPassShelf() : Shelf(4000)
     private const int WithLevels = 500;
 
     public override IEnumerable<Product> GetProducts(CallContext context)
-        => context.GetOpenEvents().SelectMany(days => GetPasses(context, days));
+        => context.GetOpenEvents().SelectMany(eventRun => GetPasses(context, eventRun));
 
-    private IEnumerable<Product> GetPasses(CallContext context, EventRun days)
+    private IEnumerable<Product> GetPasses(CallContext context, EventRun eventRun)
     {
-        var (rules, progress) = (days.rules, context.person.ReadProgress(days));
+        var (rules, progress) = (eventRun.rules, context.person.ReadProgress(eventRun));
         if (rules.pass != null)
-            yield return new(start + rules.number, rules.pass, loot => Deliver(loot, days))
+            yield return new(start + rules.number, rules.pass, grant => Deliver(grant, eventRun))
             {
                 eventNumber = rules.number, isUnavailable = progress.hasPass,
             };
         if (rules.passWithLevels is not { levels: var levels } more) yield break;
-        yield return new(start + WithLevels + rules.number, more.price, loot =>
+        yield return new(start + WithLevels + rules.number, more.price, grant =>
         {
-            Deliver(loot, days);
-            var road = new RewardRoad(context, rules.road!, context.person.ReadProgress(days));
-            loot.Add(new EventPoints { id = rules.number, count = road.CountPoints(levels) });
+            Deliver(grant, eventRun);
+            var road = new RewardRoad(context, rules.road!, context.person.ReadProgress(eventRun));
+            grant.Add(new EventPoints { id = rules.number, count = road.CountPoints(levels) });
         })
         {
             eventNumber = rules.number,
@@ -42,10 +42,10 @@ internal sealed class EventPassShelf() : Shelf(4000)
         return UsualPrice.OfPack(apart, more.price);
     }
 
-    private static void Deliver(Loot loot, EventRun days)
+    private static void Deliver(RewardGrant grant, EventRun eventRun)
     {
-        loot.context.person.GetProgress(days).hasPass = true;
-        loot.Add(new EventTokens { id = days.rules.number, count = days.rules.tokensWithPass });
-        loot.context.AddPassGift(loot);
+        grant.context.person.GetProgress(eventRun).hasPass = true;
+        grant.Add(new EventTokens { id = eventRun.rules.number, count = eventRun.rules.tokensWithPass });
+        grant.context.AddPassGift(grant);
     }
 }

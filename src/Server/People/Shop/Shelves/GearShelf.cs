@@ -17,7 +17,7 @@ internal sealed class GearShelf() : Shelf(9000, MarketSection.Gear)
 
     /// <param name="apart">The price of the pieces if each of them cost as much as in the first kind of draw.</param>
     private Product Draw(int place, int pieces, int cost, int apart, Func<int, Money> pay)
-        => new(start + place, [pay(cost)], loot => GearPieces.Draw(loot, pieces, rarity => rarity.drawPercent))
+        => new(start + place, [pay(cost)], grant => GearPieces.Draw(grant, pieces, rarity => rarity.drawPercent))
         {
             reward = [new GearPieces { count = pieces }],
             oldPrice = apart > cost ? [pay(apart)] : null,

@@ -25,10 +25,10 @@ internal sealed class MerchantShelf() : Shelf(2500, MarketSection.Merchant)
             place = place,
             endDay = rules.GetEnd(visit.number),
             isUnavailable = product.isUnavailable || visit.bought.Contains(product.id),
-            Deliver = loot =>
+            Deliver = grant =>
             {
                 visit.bought.Add(product.id);
-                product.Deliver(loot);
+                product.Deliver(grant);
             },
         };
     }

@@ -57,14 +57,14 @@ internal sealed class OfferShelf() : Shelf(Start, MarketSection.Offers)
                    reward = reward,
                    oldPrice = rules.roadSteps > 0 ? null : UsualPrice.Of(context.economy, choice.Item.reward, choice.Item.price, offer.hero),
                    levels = rules.roadSteps == 0 ? 0 : context.FindPart<RoadPart>(offer.feast)?.seenRoad.CountNext(rules.roadSteps) ?? 0,
-                   isUnavailable = step < next || (rules.roadSteps > 0 && !reward.Any(some => some is EventPoints)),
+                   isUnavailable = step < next || (rules.roadSteps > 0 && !reward.Any(item => item is EventPoints)),
                }
                select rules.choices == 1 ? product.WithPoints(context, rules.roadPercent) : product;
 
-        Action<Loot> Deliver(Reward reward) => loot =>
+        Action<RewardGrant> Deliver(Reward reward) => grant =>
         {
             offer.bought = step + 1; // set, not counted up, since several choices of a step can be delivered
-            loot.Add(reward, context.person.FindHero(offer.hero));
+            grant.Add(reward, context.person.FindHero(offer.hero));
         };
     }
 
@@ -77,6 +77,6 @@ internal sealed class OfferShelf() : Shelf(Start, MarketSection.Offers)
             new Shards { id = (int)offer.rarity, count = rules.shards },
             new EventPoints { id = offer.feast, count = context.FindPart<RoadPart>(offer.feast)?.seenRoad.CountPoints(rules.roadSteps) ?? 0 },
         ];
-        return [.. reward, .. personal.Where(some => some.count > 0 && some.HasUse(context, hero: null))];
+        return [.. reward, .. personal.Where(item => item.count > 0 && item.HasUse(context, hero: null))];
     }
 }

@@ -12,7 +12,7 @@ internal sealed class RankPassShelf() : Shelf(Start)
         => from hero in context.person.heroes
            from rank in context.economy.heroes.road.Index()
            let number = rank.Index + 1
-           select new Product(GetId(hero.clientId, number), context.economy.shop.store.rankPass, loot => hero.passes.Add(number))
+           select new Product(GetId(hero.clientId, number), context.economy.shop.store.rankPass, grant => hero.passes.Add(number))
            {
                isUnavailable = hero.passes.Contains(number) || !context.BringsMoreThanGold(rank.Item.steps.Select(step => step.pass), hero),
            };

@@ -29,11 +29,11 @@ internal sealed class ReturningShelf() : Shelf(900, MarketSection.Today)
             reward = returning.reward, readyAt = readyAt, isUnavailable = isEarly && person.today.hurried.Contains(id),
         };
 
-        void Deliver(Loot loot)
+        void Deliver(RewardGrant grant)
         {
             if (isEarly) person.today.hurried.Add(id);
             person.returningTaken[id] = context.now;
-            loot.Add(returning.reward);
+            grant.Add(returning.reward);
         }
     }
 }

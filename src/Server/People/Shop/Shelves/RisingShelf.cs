@@ -16,13 +16,13 @@ internal abstract class RisingShelf(int start, MarketSection place) : Shelf(star
     /// <param name="number">The number of the card or of the hero.</param>
     /// <param name="gold">The price of the first piece each day.</param>
     /// <param name="needed">How many the player can still use. Nobody can buy more.</param>
-    /// <param name="some">The copies or souls, as many as the player wants.</param>
-    protected Product CreateProduct(CallContext context, int number, int gold, int needed, Belonging some)
+    /// <param name="item">The copies or souls, as many as the player wants.</param>
+    protected Product CreateProduct(CallContext context, int number, int gold, int needed, Belonging item)
     {
         var id = start + number;
-        var count = Math.Min(some.count, needed + 1);
+        var count = Math.Min(item.count, needed + 1);
         var next = RisingPrice.Next(gold, context.person.today.bought.GetValueOrDefault(id));
-        return Product.Of(id, [new Gold { count = RisingPrice.Sum(next, gold, count) }], [some]) with
+        return Product.Of(id, [new Gold { count = RisingPrice.Sum(next, gold, count) }], [item]) with
         {
             count = count,
             rise = gold,

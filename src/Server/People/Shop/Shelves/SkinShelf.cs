@@ -17,7 +17,7 @@ internal sealed class SkinShelf() : Shelf(8000, MarketSection.Skins)
     private long FindNumber(Skin skin) => start + (skin.of - GiftType.SkinHero) * TypeRoom + skin.id * HeroRoom + skin.look;
 
     private static IEnumerable<Skin> FindPast(CallContext context)
-        => from look in Look.GetAvailable(context)
+        => from look in SkinDefinition.GetAvailable(context)
            where look.season > 0
            select new Skin { id = look.owner, look = look.index };
 }

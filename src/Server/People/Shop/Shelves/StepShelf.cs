@@ -6,17 +6,17 @@ namespace Server.People;
 internal abstract class StepShelf(int start) : Shelf(start)
 {
     public sealed override IEnumerable<Product> GetProducts(CallContext context)
-        => from days in context.GetOpenEvents()
-           where days.rules is { stepsAhead: not null, road: not null }
-           from offer in GetPacks(days.rules.number, days.rules.stepsAhead!)
-           select Make(context, days, offer.id, offer.pack);
+        => from eventRun in context.GetOpenEvents()
+           where eventRun.rules is { stepsAhead: not null, road: not null }
+           from offer in GetPacks(eventRun.rules.number, eventRun.rules.stepsAhead!)
+           select Make(context, eventRun, offer.id, offer.pack);
 
     /// <summary>The packs of the event with this number.</summary>
     protected abstract IEnumerable<(int id, StepPack pack)> GetPacks(int number, StepsAhead ahead);
 
-    private static Product Make(CallContext context, EventRun days, int id, StepPack pack)
+    private static Product Make(CallContext context, EventRun eventRun, int id, StepPack pack)
     {
-        var (rules, progress) = (days.rules, context.person.ReadProgress(days));
+        var (rules, progress) = (eventRun.rules, context.person.ReadProgress(eventRun));
         var (single, road) = (rules.stepsAhead!, new RewardRoad(context, rules.road!, progress));
         return Product.Of(id, pack.price, [new EventPoints { id = rules.number, count = road.CountPoints(pack.steps) }]) with
         {

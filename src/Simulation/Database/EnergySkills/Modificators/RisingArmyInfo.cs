@@ -26,10 +26,10 @@ public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IRisingArm
     {
         var battle = target.battle;
         if (battle.routes.FindLongest(target, out var direction) is not { } route) return null;
-        var army = battle.units.CreateArmy(route, direction, count, route.spline.length - distance, owner);
-        army.values.stunDuration = appearDuration;
-        army.SetShape(this);
-        return army;
+        var group = battle.units.CreateArmy(route, direction, count, route.spline.length - distance, owner);
+        group.values.stunDuration = appearDuration;
+        group.SetShape(this);
+        return group;
     }
 }
 

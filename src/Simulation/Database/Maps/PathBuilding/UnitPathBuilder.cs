@@ -59,7 +59,7 @@ public sealed class UnitPathBuilder
         var isTight = squeezes && path.Count == 0 && closed.Count == 0;
         if (isTight) path = new PathSearch(land, PriceOfGap).FindPath(points[idxFrom].position, points[idxTo].position);
         if (path.Count == 0) return path;
-        var band = new ElasticBand(isTight ? RoomAt : ClearanceAt, IsClosed, wantedClearance, SmallestClearance).Relax(path);
+        var band = new PathSmoother(isTight ? RoomAt : ClearanceAt, IsClosed, wantedClearance, SmallestClearance).Relax(path);
         return ChooseNodes(band, idxFrom, idxTo);
 
         // buildings never reduce the room below the minimum, so that a route can pass a building in a bottleneck

@@ -22,14 +22,14 @@ public sealed class SendArmies : ActingStep
     /// <summary>Whether the units don't count towards the size of the army while they are on their way.</summary>
     public bool excludeGroupFromCount;
 
-    protected override void Act(RunningStep at)
+    protected override void Act(RunningStep step)
     {
-        if (at.Find(toPoint) is not { } target) return;
-        var sender = seat == null ? at.battle.FindPlayer(player) : at.battle.players.GetByColor(seat.color);
+        if (step.Find(toPoint) is not { } target) return;
+        var sender = seat == null ? step.battle.FindPlayer(player) : step.battle.players.GetByColor(seat.color);
         foreach (var index in fromPoints)
-            if (at.Find(index) is { } from && from != target && from.owner == sender
-                && from.garrison.Go(target, count) is { } army && excludeGroupFromCount)
-                army.SetFlag(UnitGroup.GroupFlags.ExcludeFromTotalCount, true);
+            if (step.Find(index) is { } from && from != target && from.owner == sender
+                && from.garrison.Go(target, count) is { } group && excludeGroupFromCount)
+                group.SetFlag(UnitGroup.GroupFlags.ExcludeFromTotalCount, true);
     }
 }
 
@@ -44,21 +44,21 @@ public sealed class PointAddUnits : TutorialAction
     /// <summary>Seconds over which the units are added; 0 for all at once.</summary>
     public float duration;
 
-    internal override bool Do(RunningStep at, float deltaTime)
+    internal override bool Do(RunningStep step, float deltaTime)
     {
-        at.memory.time += deltaTime;
-        var isOver = at.memory.time >= duration;
-        Give(at, isOver ? amount : amount * at.memory.time / duration);
+        step.memory.time += deltaTime;
+        var isOver = step.memory.time >= duration;
+        Give(step, isOver ? amount : amount * step.memory.time / duration);
         return isOver;
     }
 
     /// <summary>Adds the remaining units at once.</summary>
-    internal override void Stop(RunningStep at) => Give(at, amount);
+    internal override void Stop(RunningStep step) => Give(step, amount);
 
-    private void Give(RunningStep at, float sum)
+    private void Give(RunningStep step, float sum)
     {
-        foreach (var index in pointIds) at.Find(index)?.garrison.Add(sum - at.memory.given);
-        at.memory.given = sum;
+        foreach (var index in pointIds) step.Find(index)?.garrison.Add(sum - step.memory.given);
+        step.memory.given = sum;
     }
 }
 
@@ -68,9 +68,9 @@ public sealed class PointSetUnits : ActingStep
     [PointIndex] public int[] pointIds = [];
     public float resultAmount;
 
-    protected override void Act(RunningStep at)
+    protected override void Act(RunningStep step)
     {
         foreach (var index in pointIds)
-            if (at.Find(index) is { } point) point.garrison.value = resultAmount;
+            if (step.Find(index) is { } point) point.garrison.value = resultAmount;
     }
 }

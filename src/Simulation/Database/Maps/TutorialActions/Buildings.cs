@@ -22,9 +22,9 @@ public sealed class PointConvert : ActingStep
     /// <summary>Whether the construction costs no units.</summary>
     public bool freeUpgrade = true;
 
-    protected override void Act(RunningStep at)
+    protected override void Act(RunningStep step)
     {
-        if (at.Find(targetPointId) is not { } point) return;
+        if (step.Find(targetPointId) is not { } point) return;
         point.upgrade.StopUpgrade(interrupted: true);
         var (type, level) = targetCastType == PointInfo.Type.None ? (point.type, point.level + 1) : (targetCastType, 1);
         var building = point.owner.buildings.GetBuildingInfo(type, level);
@@ -44,7 +44,7 @@ public sealed class AwaitUpgrade : ActingStep
 {
     public PointInfo.Type awaitingType;
 
-    protected override void Act(RunningStep at) => at.lessons.values.awaitedUpgrade = awaitingType;
+    protected override void Act(RunningStep step) => step.lessons.values.awaitedUpgrade = awaitingType;
 }
 
 /// <summary>Cancels construction work.</summary>
@@ -52,9 +52,9 @@ public sealed class StopUpgrade : ActingStep
 {
     [PointIndex] public int[] points = [];
 
-    protected override void Act(RunningStep at)
+    protected override void Act(RunningStep step)
     {
-        foreach (var index in points) at.Find(index)?.upgrade.StopUpgrade(interrupted: true);
+        foreach (var index in points) step.Find(index)?.upgrade.StopUpgrade(interrupted: true);
     }
 }
 
@@ -66,12 +66,12 @@ public sealed class SetProduction : ActingStep
     /// <summary>0 to stop production.</summary>
     public int percent = 100;
 
-    protected override void Act(RunningStep at)
+    protected override void Act(RunningStep step)
     {
         foreach (var index in points)
         {
-            if (at.Find(index) is { } point) point.houseModule.values.productionSpeedCoefficient = percent;
-            at.lessons.values.slowedPoints = at.lessons.values.slowedPoints.With(index);
+            if (step.Find(index) is { } point) point.houseModule.values.productionSpeedCoefficient = percent;
+            step.lessons.values.slowedPoints = step.lessons.values.slowedPoints.With(index);
         }
     }
 }
@@ -82,9 +82,9 @@ public sealed class SetPointOwner : ActingStep
     [PointIndex] public int[] points = [];
     public PlayerType player;
 
-    protected override void Act(RunningStep at)
+    protected override void Act(RunningStep step)
     {
-        foreach (var index in points) at.Find(index)?.capture.Catch(at.battle.FindPlayer(player));
+        foreach (var index in points) step.Find(index)?.capture.Catch(step.battle.FindPlayer(player));
     }
 }
 
@@ -98,9 +98,9 @@ public sealed class SetPointFlags : ActingStep
     public PointInfo.AllowType modifyFlags;
     public bool isAllowed;
 
-    protected override void Act(RunningStep at)
+    protected override void Act(RunningStep step)
     {
-        foreach (var point in at.battle.gameplay.points)
+        foreach (var point in step.battle.gameplay.points)
             if (Array.IndexOf(points, point.index) >= 0 != allExcept)
             {
                 if (isAllowed) point.EnableAllowFlags(modifyFlags);

@@ -8,9 +8,9 @@ public sealed class GOTOChapter : TutorialAction
     public string[] gotoChapters = [];
     public string[] chaptersToDismiss = [];
 
-    internal override bool Do(RunningStep at, float deltaTime)
+    internal override bool Do(RunningStep step, float deltaTime)
     {
-        var chapters = at.lessons.chapters;
+        var chapters = step.lessons.chapters;
         if (gotoChapters.Length == 0 && !Array.Exists(chaptersToDismiss, chapters.HasBegun)) return false;
         foreach (var name in gotoChapters) chapters.Start(name);
         foreach (var name in chaptersToDismiss) chapters.Dismiss(name);

@@ -17,10 +17,10 @@ public sealed class ApplySkill : ActingStep
     /// <summary>The building on which the skill is cast; -1 to cast it at <see cref="position"/>.</summary>
     [PointIndex] public int pointId = -1;
 
-    protected override void Act(RunningStep at)
+    protected override void Act(RunningStep step)
     {
-        if (at.battle.skills.FindItemBySlotIndex(at.battle.FindPlayer(player), skillSlot.GetIndex()) is not { } skill) return;
-        var place = at.Find(pointId)?.position ?? position;
+        if (step.battle.skills.FindItemBySlotIndex(step.battle.FindPlayer(player), skillSlot.GetIndex()) is not { } skill) return;
+        var place = step.Find(pointId)?.position ?? position;
         for (var i = 0; i < skill.skillData.items.Length; i++)
             if (skill.skillData.items[i].isSpendsEnergy)
                 skill.ActivateElement(i, place, isActivatedByPlayer: false, force: true, checkCooldown: true);
@@ -37,10 +37,10 @@ public sealed class ApplySkillEnvironment : ActingStep
     /// <inheritdoc cref="ApplySkill.pointId"/>
     [PointIndex] public int pointId = -1;
 
-    protected override void Act(RunningStep at)
+    protected override void Act(RunningStep step)
     {
-        if (at.battle.environment.autoSkills.FindSkill(skillType) is { } skill)
-            at.battle.skills.StartSkillForPlayer(at.battle.FindPlayer(player), at.Find(pointId)?.position ?? position, skill);
+        if (step.battle.environment.autoSkills.FindSkill(skillType) is { } skill)
+            step.battle.skills.StartSkillForPlayer(step.battle.FindPlayer(player), step.Find(pointId)?.position ?? position, skill);
     }
 }
 
@@ -48,7 +48,7 @@ public sealed class SetEnergy : ActingStep
 {
     public float energy = 500;
 
-    protected override void Act(RunningStep at) => at.lessons.pupil.energy.Set(energy);
+    protected override void Act(RunningStep step) => step.lessons.pupil.energy.Set(energy);
 }
 
 /// <summary>The player gets more energy than usual until the lesson is over.</summary>
@@ -56,7 +56,7 @@ public sealed class AddEnergy : ActingStep
 {
     public float energyPointsPerSecond;
 
-    protected override void Act(RunningStep at) => at.lessons.values.energyPerSecond = energyPointsPerSecond;
+    protected override void Act(RunningStep step) => step.lessons.values.energyPerSecond = energyPointsPerSecond;
 }
 
 /// <summary>Limits the player's energy until the lesson is over.</summary>
@@ -65,7 +65,7 @@ public sealed class RestrictMaxEnergy : ActingStep
     /// <summary>0 for the hero's own maximum.</summary>
     public float maxEnergy;
 
-    protected override void Act(RunningStep at) => at.lessons.values.maxEnergy = maxEnergy;
+    protected override void Act(RunningStep step) => step.lessons.values.maxEnergy = maxEnergy;
 }
 
 /// <summary>Gives the player unlimited energy and very short cooldowns, at most until the lesson is over.</summary>
@@ -73,7 +73,7 @@ public sealed class SetSkillForever : ActingStep
 {
     public bool forever = true;
 
-    protected override void Act(RunningStep at) => at.lessons.pupil.energy.SetEndless(forever);
+    protected override void Act(RunningStep step) => step.lessons.pupil.energy.SetEndless(forever);
 }
 
 public sealed class SetSkillCooldown : ActingStep
@@ -82,9 +82,10 @@ public sealed class SetSkillCooldown : ActingStep
     public PlayerType player;
     public float cooldown;
 
-    protected override void Act(RunningStep at)
+    protected override void Act(RunningStep step)
     {
-        if (at.battle.skills.FindItemBySlotIndex(at.battle.FindPlayer(player), skillSlot.GetIndex()) is { } skill) skill.values.cooldown = cooldown;
+        if (step.battle.skills.FindItemBySlotIndex(step.battle.FindPlayer(player), skillSlot.GetIndex()) is { } skill)
+            skill.values.cooldown = cooldown;
     }
 }
 
@@ -93,7 +94,7 @@ public sealed class SetMorale : ActingStep
     public float stars = 5;
     public PlayerType player;
 
-    protected override void Act(RunningStep at) => at.battle.FindPlayer(player).morale.SetMoraleLevel(stars, GenericMoraleChangeSource.Generic);
+    protected override void Act(RunningStep step) => step.battle.FindPlayer(player).morale.SetMoraleLevel(stars, GenericMoraleChangeSource.Generic);
 }
 
 /// <summary>Raises the morale of a player's army.</summary>
@@ -102,8 +103,8 @@ public sealed class AddMorale : ActingStep
     public float moralePoints;
     public PlayerType player;
 
-    protected override void Act(RunningStep at)
-        => at.battle.FindPlayer(player).morale.AddMoralePoints(moralePoints, GenericMoraleChangeSource.Generic, resetCooldown: true);
+    protected override void Act(RunningStep step)
+        => step.battle.FindPlayer(player).morale.AddMoralePoints(moralePoints, GenericMoraleChangeSource.Generic, resetCooldown: true);
 }
 
 /// <summary>Sets how much of a garrison the player's next orders send.</summary>
@@ -112,5 +113,5 @@ public sealed class SetMovePercent : ActingStep
     /// <summary>25, 50, 75 or 100.</summary>
     public int percent = 100;
 
-    protected override void Act(RunningStep at) => at.lessons.values.givenShare = percent;
+    protected override void Act(RunningStep step) => step.lessons.values.givenShare = percent;
 }

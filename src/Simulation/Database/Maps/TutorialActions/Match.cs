@@ -9,12 +9,12 @@ namespace VL2.Database.Map.TutorialActions;
 /// <summary>Keeps the computer players from acting until <see cref="AiGo"/> or the end of the lesson.</summary>
 public sealed class AiStop : ActingStep
 {
-    protected override void Act(RunningStep at) => at.lessons.values.areBotsResting = true;
+    protected override void Act(RunningStep step) => step.lessons.values.areBotsResting = true;
 }
 
 public sealed class AiGo : ActingStep
 {
-    protected override void Act(RunningStep at) => at.lessons.values.areBotsResting = false;
+    protected override void Act(RunningStep step) => step.lessons.values.areBotsResting = false;
 }
 
 /// <summary>Sets or clears flags of the match. When the lesson is over, the earlier flags apply again.</summary>
@@ -23,10 +23,10 @@ public sealed class SetBattleFlags : ActingStep
     public BattleFlags flags;
     public bool isEnabled = true;
 
-    protected override void Act(RunningStep at)
+    protected override void Act(RunningStep step)
     {
-        if (isEnabled) at.battle.AddFlags(flags);
-        else at.battle.SubtractFlags(flags);
+        if (isEnabled) step.battle.AddFlags(flags);
+        else step.battle.SubtractFlags(flags);
     }
 }
 
@@ -38,8 +38,8 @@ public sealed class SetGameplayTimescale : ActingStep
     /// <summary>Seconds for the transition.</summary>
     public float switchScaleDuration = 0.3f;
 
-    protected override void Act(RunningStep at)
-        => at.battle.time.scales.ChangeTo(ModuleGroup.Gameplay, targetTimeScale, switchScaleDuration);
+    protected override void Act(RunningStep step)
+        => step.battle.time.scales.ChangeTo(ModuleGroup.Gameplay, targetTimeScale, switchScaleDuration);
 }
 
 /// <summary>Changes how fast the time of <see cref="Wait"/> steps passes: at 0.5, one second takes two.</summary>
@@ -47,7 +47,7 @@ public sealed class SetServiceTimescale : ActingStep
 {
     public float serviceTimescale = 1;
 
-    protected override void Act(RunningStep at) => at.lessons.values.serviceTimeScale = serviceTimescale;
+    protected override void Act(RunningStep step) => step.lessons.values.serviceTimeScale = serviceTimescale;
 }
 
 /// <summary>Protects a player from defeat by the rules of the match, until the lesson is over.</summary>
@@ -56,17 +56,17 @@ public sealed class SetPlayerInvincible : ActingStep
     public PlayerType player;
     public bool invincible = true;
 
-    protected override void Act(RunningStep at)
+    protected override void Act(RunningStep step)
     {
-        var protectedOne = at.battle.FindPlayer(player);
+        var protectedOne = step.battle.FindPlayer(player);
         protectedOne.values.isInvincible = invincible;
-        at.lessons.values.invinciblePlayers |= 1 << protectedOne.index;
+        step.lessons.values.invinciblePlayers |= 1 << protectedOne.index;
     }
 }
 
 public sealed class PlayerVictory : ActingStep
 {
-    protected override void Act(RunningStep at) => at.battle.gameMod.End(at.lessons.pupil);
+    protected override void Act(RunningStep step) => step.battle.gameMod.End(step.lessons.pupil);
 }
 
 public sealed class PlayerDefeat : ActingStep
@@ -74,5 +74,5 @@ public sealed class PlayerDefeat : ActingStep
     /// <summary>The reason that is shown to the player.</summary>
     public Battle.Results.DefeatStatus status = Battle.Results.DefeatStatus.Lose;
 
-    protected override void Act(RunningStep at) => at.battle.gameMod.ForceDefeat(at.lessons.pupil, status);
+    protected override void Act(RunningStep step) => step.battle.gameMod.ForceDefeat(step.lessons.pupil, status);
 }

@@ -11,10 +11,11 @@ public abstract class PointWait : WaitingStep
 
     private protected abstract TutorialEventType awaited { get; }
 
-    internal sealed override bool IsWaitingFor(RunningStep at, in TutorialEvent news)
-        => news.what == awaited && (targetPointId < 0 || news.point == targetPointId) && at.Find(news.point) is { } point && Matches(at, point, news);
+    internal sealed override bool IsWaitingFor(RunningStep step, in TutorialEvent tutorialEvent)
+        => tutorialEvent.type == awaited && (targetPointId < 0 || tutorialEvent.point == targetPointId)
+            && step.Find(tutorialEvent.point) is { } point && Matches(step, point, tutorialEvent);
 
-    private protected virtual bool Matches(RunningStep at, PointInfo point, in TutorialEvent news) => true;
+    private protected virtual bool Matches(RunningStep step, PointInfo point, in TutorialEvent tutorialEvent) => true;
 }
 
 /// <summary>Waits until a building is captured, usually by the player.</summary>
@@ -29,16 +30,16 @@ public sealed class WaitPointCaught : PointWait
 
     private protected override TutorialEventType awaited => TutorialEventType.Caught;
 
-    private protected override bool Matches(RunningStep at, PointInfo point, in TutorialEvent news)
-        => (anyPlayer || point.owner == at.battle.FindPlayer(player)) && (point.type & type) != 0
-            && (!fromNobody || news.target == at.battle.players.neutral.index);
+    private protected override bool Matches(RunningStep step, PointInfo point, in TutorialEvent tutorialEvent)
+        => (anyPlayer || point.owner == step.battle.FindPlayer(player)) && (point.type & type) != 0
+            && (!fromNobody || tutorialEvent.target == step.battle.players.neutral.index);
 }
 
 /// <summary>Waits for construction work by the player or, if the step names a building, by the owner of that building.</summary>
 public abstract class BuildersWait : PointWait
 {
-    private protected sealed override bool Matches(RunningStep at, PointInfo point, in TutorialEvent news)
-        => (targetPointId >= 0 || point.owner == at.lessons.pupil) && Matches(point, (PointInfo.Type)news.count);
+    private protected sealed override bool Matches(RunningStep step, PointInfo point, in TutorialEvent tutorialEvent)
+        => (targetPointId >= 0 || point.owner == step.lessons.pupil) && Matches(point, (PointInfo.Type)tutorialEvent.count);
 
     /// <param name="type">The new type of the building.</param>
     private protected abstract bool Matches(PointInfo point, PointInfo.Type type);
@@ -101,7 +102,7 @@ public sealed class WaitBuildingMenuOpened : PointWait
 
     private protected override TutorialEventType awaited => TutorialEventType.MenuOpened;
 
-    private protected override bool Matches(RunningStep at, PointInfo point, in TutorialEvent news)
+    private protected override bool Matches(RunningStep step, PointInfo point, in TutorialEvent tutorialEvent)
         => points.Length == 0 || Array.IndexOf(points, point.index) >= 0 != allExcept;
 }
 

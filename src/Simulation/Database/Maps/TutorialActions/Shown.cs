@@ -21,7 +21,7 @@ public sealed class Say : ActingStep
     /// <summary>The sentence for players with a keyboard who haven't clicked with the mouse yet.</summary>
     public LocalizationKey keyboardText;
 
-    protected override void Act(RunningStep at) => at.lessons.values.sentence = at.number;
+    protected override void Act(RunningStep step) => step.lessons.values.sentence = step.number;
 }
 
 /// <summary>Shows the player what to do, usually with an animated finger.</summary>
@@ -40,7 +40,7 @@ public sealed class FingerTip : ActingStep
     /// <summary>The type into which the player converts the building.</summary>
     public PointInfo.Type type;
 
-    protected override void Act(RunningStep at) => at.lessons.values.finger = at.number;
+    protected override void Act(RunningStep step) => step.lessons.values.finger = step.number;
 }
 
 /// <summary>Highlights some buildings.</summary>
@@ -48,7 +48,7 @@ public sealed class Highlight : ActingStep
 {
     [PointIndex] public int[] points = [];
 
-    protected override void Act(RunningStep at) => at.lessons.values.light = at.number;
+    protected override void Act(RunningStep step) => step.lessons.values.light = step.number;
 }
 
 /// <summary>Moves the camera to a place and zooms. With the default values, players control the view again.</summary>
@@ -64,7 +64,7 @@ public sealed class CameraScale : ActingStep
 
     public bool leadsAnywhere => targetScale != 1 || targetPosition != Vector2.zero;
 
-    protected override void Act(RunningStep at) => at.lessons.values.view = at.number;
+    protected override void Act(RunningStep step) => step.lessons.values.view = step.number;
 }
 
 /// <summary>Starts the <c>movers</c> of the map's scenery that wait for this trigger.</summary>
@@ -72,7 +72,7 @@ public sealed class AnimationTrigger : ActingStep
 {
     public string triggerName = "";
 
-    protected override void Act(RunningStep at) => at.lessons.FireTrigger(triggerName);
+    protected override void Act(RunningStep step) => step.lessons.FireTrigger(triggerName);
 }
 
 /// <summary>On touch screens, keeps players from changing whether a drag selects several buildings, or allows it again.</summary>
@@ -80,7 +80,7 @@ public sealed class MultiselectIgnoreModeChange : ActingStep
 {
     public bool ignoreChangeMode = true;
 
-    protected override void Act(RunningStep at) => at.lessons.values.ignoresMultiselect = ignoreChangeMode;
+    protected override void Act(RunningStep step) => step.lessons.values.ignoresMultiselect = ignoreChangeMode;
 }
 
 /// <summary>On touch screens, sets whether a drag selects several buildings.</summary>
@@ -88,8 +88,8 @@ public sealed class SetForceMultiselectMode : ActingStep
 {
     public bool multiselectOn = true;
 
-    protected override void Act(RunningStep at)
-        => (at.lessons.values.gathering, at.lessons.values.isGathering) = (at.number, multiselectOn);
+    protected override void Act(RunningStep step)
+        => (step.lessons.values.gathering, step.lessons.values.isGathering) = (step.number, multiselectOn);
 }
 
 /// <summary>Hides parts of the interface that would only confuse, or shows them again. All of them return when the lesson is over.</summary>
@@ -98,9 +98,9 @@ public sealed class ShowHideComponent : ActingStep
     public InterfaceParts parts;
     public bool visible;
 
-    protected override void Act(RunningStep at)
+    protected override void Act(RunningStep step)
     {
-        ref var hidden = ref at.lessons.values.hidden;
+        ref var hidden = ref step.lessons.values.hidden;
         hidden = visible ? hidden & ~parts : hidden | parts;
     }
 }
@@ -112,9 +112,9 @@ public sealed class ShowHidePointComponent : ActingStep
     public PointParts parts;
     public bool visible;
 
-    protected override void Act(RunningStep at)
+    protected override void Act(RunningStep step)
     {
-        ref var values = ref at.lessons.values;
+        ref var values = ref step.lessons.values;
         foreach (var index in points)
         {
             if (parts.HasFlag(PointParts.Count)) values.hiddenCounts = values.hiddenCounts.With(index, !visible);

@@ -7,7 +7,7 @@ public abstract class TutorialAction
 {
     /// <summary>Called in each tick until the step is done.</summary>
     /// <returns>Whether it is done.</returns>
-    internal abstract bool Do(RunningStep at, float deltaTime);
+    internal abstract bool Do(RunningStep step, float deltaTime);
 
     /// <summary>Limits where the player can send units while the step runs.</summary>
     /// <returns>Whether units may go from one building to another.</returns>
@@ -17,19 +17,19 @@ public abstract class TutorialAction
     internal virtual int minBuildings => 1;
 
     /// <summary>Called when the step is skipped or stopped before it is done.</summary>
-    internal virtual void Stop(RunningStep at) { }
+    internal virtual void Stop(RunningStep step) { }
 }
 
 /// <summary>A step that does something at once.</summary>
 public abstract class ActingStep : TutorialAction
 {
-    internal sealed override bool Do(RunningStep at, float deltaTime)
+    internal sealed override bool Do(RunningStep step, float deltaTime)
     {
-        Act(at);
+        Act(step);
         return true;
     }
 
-    protected abstract void Act(RunningStep at);
+    protected abstract void Act(RunningStep step);
 }
 
 /// <summary>A step that waits until something has happened. It has a time limit, because the match may take another course.</summary>
@@ -38,20 +38,20 @@ public abstract class WaitingStep : TutorialAction
     /// <summary>In seconds.</summary>
     public float atMost = 60;
 
-    internal sealed override bool Do(RunningStep at, float deltaTime)
+    internal sealed override bool Do(RunningStep step, float deltaTime)
     {
-        ref var memory = ref at.memory;
+        ref var memory = ref step.memory;
         memory.time += deltaTime;
-        return at.eventsCount >= minTimes || memory.time >= atMost || IsReached(at);
+        return step.eventsCount >= minTimes || memory.time >= atMost || IsReached(step);
     }
 
     /// <summary>Called for events while the step runs, and even before for events that may not happen again.</summary>
     /// <returns>Whether the step was waiting for this event.</returns>
-    internal virtual bool IsWaitingFor(RunningStep at, in TutorialEvent news) => false;
+    internal virtual bool IsWaitingFor(RunningStep step, in TutorialEvent tutorialEvent) => false;
 
     /// <summary>How often the awaited event has to happen.</summary>
     internal virtual int minTimes => 1;
 
     /// <summary>Whether the awaited state has been reached, for steps that don't need an event.</summary>
-    protected virtual bool IsReached(RunningStep at) => false;
+    protected virtual bool IsReached(RunningStep step) => false;
 }

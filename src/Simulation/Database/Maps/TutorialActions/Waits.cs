@@ -13,17 +13,17 @@ public sealed class Wait : TutorialAction
     /// <summary>In seconds.</summary>
     public float time = 1;
 
-    internal override bool Do(RunningStep at, float deltaTime)
+    internal override bool Do(RunningStep step, float deltaTime)
     {
-        at.memory.time += deltaTime * at.lessons.values.serviceTimeScale;
-        return at.memory.time >= time;
+        step.memory.time += deltaTime * step.lessons.values.serviceTimeScale;
+        return step.memory.time >= time;
     }
 }
 
 /// <summary>Waits until the player has closed the text of the last <see cref="Say"/> step. The match is paused meanwhile.</summary>
 public sealed class WaitForClick : WaitingStep
 {
-    internal override bool IsWaitingFor(RunningStep at, in TutorialEvent news) => news.what == TutorialEventType.Pressed;
+    internal override bool IsWaitingFor(RunningStep step, in TutorialEvent tutorialEvent) => tutorialEvent.type == TutorialEventType.Pressed;
 }
 
 /// <summary>Waits until any player has sent an army. Computer players count as well.</summary>
@@ -46,9 +46,9 @@ public sealed class WaitMoveUnits : WaitingStep
 
     internal override int minTimes => moveTimes;
 
-    internal override bool IsWaitingFor(RunningStep at, in TutorialEvent news)
-        => news.what == TutorialEventType.Sent && news.from.Count >= minimumFromPoints
-            && (pointFromId < 0 || news.from.Contains(pointFromId)) && (pointToId < 0 || news.target == pointToId);
+    internal override bool IsWaitingFor(RunningStep step, in TutorialEvent tutorialEvent)
+        => tutorialEvent.type == TutorialEventType.Sent && tutorialEvent.from.Count >= minimumFromPoints
+            && (pointFromId < 0 || tutorialEvent.from.Contains(pointFromId)) && (pointToId < 0 || tutorialEvent.target == pointToId);
 }
 
 /// <summary>Waits until the script of the map has told the lesson a number of times to continue.</summary>
@@ -56,7 +56,7 @@ public sealed class WaitNextPanel : WaitingStep
 {
     public int times = 1;
 
-    protected override bool IsReached(RunningStep at) => at.battle.triggers.shownPanels >= times;
+    protected override bool IsReached(RunningStep step) => step.battle.triggers.shownPanels >= times;
 }
 
 /// <summary>Waits until the player has selected enough buildings, usually several.</summary>
@@ -67,8 +67,9 @@ public sealed class MultiselectChangeWait : WaitingStep
     /// <summary>The building that has to be selected last; -1 for any.</summary>
     [PointIndex] public int targetPointId = -1;
 
-    internal override bool IsWaitingFor(RunningStep at, in TutorialEvent news)
-        => news.what == TutorialEventType.Selected && news.count >= count && (targetPointId < 0 || news.point == targetPointId);
+    internal override bool IsWaitingFor(RunningStep step, in TutorialEvent tutorialEvent)
+        => tutorialEvent.type == TutorialEventType.Selected && tutorialEvent.count >= count
+            && (targetPointId < 0 || tutorialEvent.point == targetPointId);
 }
 
 /// <summary>Waits until orders are set to send a certain share of a garrison: 25, 50, 75 or 100 percent.</summary>
@@ -76,19 +77,19 @@ public sealed class WaitPercentChooser : WaitingStep
 {
     public int percent = 100;
 
-    protected override bool IsReached(RunningStep at) => at.lessons.values.chosenShare == percent;
+    protected override bool IsReached(RunningStep step) => step.lessons.values.chosenShare == percent;
 }
 
 /// <summary>Waits until the player has had time to read the tooltip of a card.</summary>
 public sealed class SkillTipWait : WaitingStep
 {
-    internal override bool IsWaitingFor(RunningStep at, in TutorialEvent news) => news.what == TutorialEventType.TipRead;
+    internal override bool IsWaitingFor(RunningStep step, in TutorialEvent tutorialEvent) => tutorialEvent.type == TutorialEventType.TipRead;
 }
 
 /// <summary>Waits until the player has selected a card.</summary>
 public sealed class SkillDragWait : WaitingStep
 {
-    internal override bool IsWaitingFor(RunningStep at, in TutorialEvent news) => news.what == TutorialEventType.SkillTaken;
+    internal override bool IsWaitingFor(RunningStep step, in TutorialEvent tutorialEvent) => tutorialEvent.type == TutorialEventType.SkillTaken;
 }
 
 /// <summary>
@@ -106,21 +107,21 @@ public sealed class SkillWaitUse : WaitingStep
     /// <summary>The player's energy after a cast that was undone.</summary>
     public float setEnergyOnFail = 400;
 
-    internal override bool IsWaitingFor(RunningStep at, in TutorialEvent news)
+    internal override bool IsWaitingFor(RunningStep step, in TutorialEvent tutorialEvent)
     {
-        if (news.cast is not { } cast) return false;
-        if (cast.skillItem.values.slotIndex == skillSlot.GetIndex() && HasHit(at.battle, news)) return true;
+        if (tutorialEvent.cast is not { } cast) return false;
+        if (cast.skillItem.values.slotIndex == skillSlot.GetIndex() && HasHit(step.battle, tutorialEvent)) return true;
         cast.Undo();
-        at.lessons.pupil.energy.Set(setEnergyOnFail);
+        step.lessons.pupil.energy.Set(setEnergyOnFail);
         return false;
     }
 
-    private bool HasHit(Battle battle, TutorialEvent news)
+    private bool HasHit(Battle battle, TutorialEvent tutorialEvent)
     {
         var owner = battle.FindPlayer(unitsOwner);
-        var buildings = news.hit.OfType<PointInfo>().Select(building => building.index);
+        var buildings = tutorialEvent.hit.OfType<PointInfo>().Select(building => building.index);
         return (buildingIndicesAffected.Length == 0 || buildings.Intersect(buildingIndicesAffected).Any())
-            && (unitsCountAffected <= 0 || news.hit.Count(target => target is Unit unit && unit.owner == owner) >= unitsCountAffected);
+            && (unitsCountAffected <= 0 || tutorialEvent.hit.Count(target => target is Unit unit && unit.owner == owner) >= unitsCountAffected);
     }
 }
 
@@ -130,8 +131,8 @@ public sealed class WaitSkillBecomeAvailable : WaitingStep
     public SkillSlotType skillSlot = SkillSlotType.Slot1;
     public PlayerType player;
 
-    protected override bool IsReached(RunningStep at)
-        => at.battle.skills.FindItemBySlotIndex(at.battle.FindPlayer(player), skillSlot.GetIndex())?.CanBeActivated(checkCooldown: true) == true;
+    protected override bool IsReached(RunningStep step)
+        => step.battle.skills.FindItemBySlotIndex(step.battle.FindPlayer(player), skillSlot.GetIndex())?.CanBeActivated(checkCooldown: true) == true;
 }
 
 /// <summary>Waits until the player's enemies have at most <see cref="minCount"/> buildings left.</summary>
@@ -139,11 +140,11 @@ public sealed class CloseByEnemyBuildingCount : WaitingStep
 {
     public int minCount;
 
-    protected override bool IsReached(RunningStep at)
+    protected override bool IsReached(RunningStep step)
     {
         var count = 0;
-        foreach (var point in at.battle.gameplay.points)
-            if (at.battle.players.CompareMyRelations(point.owner, at.lessons.pupil, PlayersModule.PlayersFilter.Enemies)) count++;
+        foreach (var point in step.battle.gameplay.points)
+            if (step.battle.players.CompareMyRelations(point.owner, step.lessons.pupil, PlayersModule.PlayersFilter.Enemies)) count++;
         return count <= minCount;
     }
 }
@@ -153,9 +154,9 @@ public sealed class WaitNoUnitsOnTheScreen : WaitingStep
 {
     public PlayerType player = PlayerType.Bot;
 
-    protected override bool IsReached(RunningStep at)
+    protected override bool IsReached(RunningStep step)
     {
-        var (battle, owner) = (at.battle, at.battle.FindPlayer(player));
+        var (battle, owner) = (step.battle, step.battle.FindPlayer(player));
         foreach (var point in battle.gameplay.points)
             if (point.owner == owner && battle.multiscreen.IsPointInsideScreen(owner, point)) return false;
         foreach (var group in battle.units.groups)

@@ -46,6 +46,6 @@ public sealed class PlayerStatEveryValue : ICustomCondition
     public bool IsValid(Player owner)
     {
         var count = (int)owner.stats.Get(key);
-        return !(skipZeroCount && count < 1) && Numbers.Remainder(count, everyValue) == 0;
+        return !(skipZeroCount && count < 1) && SafeDivision.Remainder(count, everyValue) == 0;
     }
 }

@@ -14,7 +14,7 @@ public abstract class AIBase
     public readonly AI6MapState mapState;
     private readonly AISkillAssistant skillAssistant;
     private readonly DebutPlayer? debut;
-    private readonly AIDefeatCheck defeat;
+    private readonly AISurrender defeat;
 
     /// <summary>The seconds until the next decision.</summary>
     protected float timeout;

@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Modules.AI;
 public class Module : ModuleBase
 {
     private readonly List<AIBase> list = [];
-    private readonly List<AIMood> moods = [];
+    private readonly List<AIEmotions> emotions = [];
 
     /// <summary>In multiplayer matches, the tick of the last update of the computer players.</summary>
     private long thoughtTick;
@@ -34,7 +34,7 @@ public class Module : ModuleBase
         foreach (var player in battle.players.players)
         {
             if (player.isBot && Create(player) is { } bot) list.Add(bot);
-            if (player is { isBot: true, heroInfo.temper: { } temper }) moods.Add(new(player, temper));
+            if (player is { isBot: true, heroInfo.temper: { } temper }) emotions.Add(new(player, temper));
         }
         if (list.Count == 0) return;
         maxDistance = battle.gameplay.GetMaxDistanceBetweenPoints();
@@ -72,7 +72,7 @@ public class Module : ModuleBase
             Update(bot, deltaTime);
             battle.host.work.OnStep();
         }
-        foreach (var mood in moods) mood.Update(deltaTime);
+        foreach (var mood in emotions) mood.Update(deltaTime);
     }
 
     /// <returns>The algorithm that controls the player; null if there is none.</returns>

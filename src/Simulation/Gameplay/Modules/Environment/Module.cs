@@ -44,7 +44,7 @@ public class Module : ModuleBase
     public MapScroller scroller { get; }
 
     /// <summary>Predicts the dangers on an army's route.</summary>
-    public Dangers dangers { get; }
+    public DangerForecast dangers { get; }
 
     // The creatures of the map, if it has any.
     public Toad? toad { get; private set; }

@@ -138,6 +138,6 @@ public sealed class Module(Battle battle) : ModuleBase(battle)
         }
     }
 
-    private void RaiseTutorialEvent(PointInfo point, TutorialEventType what, PointInfo.Type type)
-        => battle.tutorials.OnEvent(point.owner, new(what, point.index, count: (int)type));
+    private void RaiseTutorialEvent(PointInfo point, TutorialEventType eventType, PointInfo.Type type)
+        => battle.tutorials.OnEvent(point.owner, new(eventType, point.index, count: (int)type));
 }

@@ -70,8 +70,8 @@ public sealed class GrassModule : ModuleBase
         var (route, direction) = (unit.group.route, unit.group.direction);
         ref var values = ref unit.values;
         var distance = direction ? values.currentDistance : route.spline.length - values.currentDistance;
-        foreach (var stretch in layout.GetStretches(route, values.splineIndex))
-            if (distance >= stretch.from && distance <= stretch.to && !items[stretch.tuft].isBurnedOut) return stretch.tuft;
+        foreach (var tuftSection in layout.GetSections(route, values.splineIndex))
+            if (distance >= tuftSection.from && distance <= tuftSection.to && !items[tuftSection.tuft].isBurnedOut) return tuftSection.tuft;
         return -1;
     }
 

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.Modules;
 /// <summary>Creates the players and assigns them to the seats of the map by colour.</summary>
 internal sealed class PlayerSeating(Battle battle)
 {
-    private readonly HeroEquipment equipment = new(battle.setup);
+    private readonly HeroLoadout loadout = new(battle.setup);
 
     public RaceInfo neutralRace => battle.mapHeader.neutralRace
         ?? throw new InvalidOperationException($"Map {battle.mapHeader.mapId} has no race for the neutral side");
@@ -20,7 +20,7 @@ internal sealed class PlayerSeating(Battle battle)
         var info = seat.player ?? throw new InvalidOperationException($"Seat {index} of map {battle.mapHeader.mapId} has no colour");
         var connection = Array.Find(battle.setup.matchingResult.connectedPlayers, player => player.info.color == info.color);
         if (connection == null) Log.Error($"Player was not found with color: {info.color}");
-        var hero = connection == null ? null : equipment.FindHero(seat, connection.user.hero);
+        var hero = connection == null ? null : loadout.FindHero(seat, connection.user.hero);
         var team = battle.parameters.common.mode == Mode.FFA ? (Team)(index + 1) : seat.team;
         var complexity = connection is { isBot: true } ? FindComplexity(seat, connection.botConfigId) : null;
         return new(battle, index, info, seat.race ?? hero?.race ?? neutralRace, team, connection, hero, complexity);

@@ -36,7 +36,7 @@ public sealed class Route(int index, PointInfo fromPoint, PointInfo toPoint, Spl
 /// <summary>The section of a route along which objects roll, beginning at the building where they start.</summary>
 /// <param name="direction">Whether the objects roll from the start of the route to its end.</param>
 /// <param name="length">The length of the section, at most that of the route.</param>
-public readonly record struct RoadAhead(Route route, bool direction, float length)
+public readonly record struct RollingPath(Route route, bool direction, float length)
 {
     private const float Step = 20;
 

@@ -109,19 +109,19 @@ public sealed partial class Spline
 /// <summary>The zones along the centre of a route. Distances are measured from the first building.</summary>
 internal sealed class RouteZones(List<MapRoutesModule.SplineRouteInfo.SplinePointInfo> points)
 {
-    private readonly Stretch[] stretches = GetStretches(points);
+    private readonly ZoneSection[] sections = GetSections(points);
 
     /// <summary>The length of the route between the two buildings.</summary>
-    public float length => stretches[^1].end;
+    public float length => sections[^1].end;
 
     /// <summary>The length of the route, with each section multiplied by its slowdown.</summary>
-    public float GetSlowLength() => stretches.Sum(stretch => (stretch.end - stretch.start) * stretch.slowdown);
+    public float GetSlowLength() => sections.Sum(zoneSection => (zoneSection.end - zoneSection.start) * zoneSection.slowdown);
 
     public float GetLengthIn(ZoneType type)
     {
         var length = 0f;
-        foreach (var stretch in stretches)
-            if ((stretch.zones & type) != 0) length += stretch.end - stretch.start;
+        foreach (var zoneSection in sections)
+            if ((zoneSection.zones & type) != 0) length += zoneSection.end - zoneSection.start;
         return length;
     }
 
@@ -129,32 +129,32 @@ internal sealed class RouteZones(List<MapRoutesModule.SplineRouteInfo.SplinePoin
     public void Find(float distance, out ZoneType zoneType, out float slowdown)
     {
         (zoneType, slowdown) = (ZoneType.None, 1);
-        foreach (var stretch in stretches)
+        foreach (var zoneSection in sections)
         {
-            if (distance < stretch.start || distance > stretch.end) continue;
-            (zoneType, slowdown) = (stretch.zones, stretch.slowdown);
+            if (distance < zoneSection.start || distance > zoneSection.end) continue;
+            (zoneType, slowdown) = (zoneSection.zones, zoneSection.slowdown);
             return;
         }
     }
 
     /// <summary>The sections between the points of the route, each with the zone types that both its ends share.</summary>
-    private static Stretch[] GetStretches(List<MapRoutesModule.SplineRouteInfo.SplinePointInfo> points)
+    private static ZoneSection[] GetSections(List<MapRoutesModule.SplineRouteInfo.SplinePointInfo> points)
     {
-        var stretches = new Stretch[int.Max(0, points.Count - 1)];
+        var sections = new ZoneSection[int.Max(0, points.Count - 1)];
         var start = 0f;
-        for (var i = 0; i < stretches.Length; i++)
+        for (var i = 0; i < sections.Length; i++)
         {
             var (from, to) = (points[i], points[i + 1]);
             var end = start + Vector2.Distance(from.position, to.position);
             var zones = from.zoneFlags & to.zoneFlags;
             var slowdown = (zones & ZoneType.Slowdown) != 0 ? MathF.Max(from.slowdownCoefficient, to.slowdownCoefficient) : 0;
-            stretches[i] = new(start, end, zones, slowdown > 0 ? slowdown : 1);
+            sections[i] = new(start, end, zones, slowdown > 0 ? slowdown : 1);
             start = end;
         }
-        return stretches;
+        return sections;
     }
 
-    private readonly record struct Stretch(float start, float end, ZoneType zones, float slowdown);
+    private readonly record struct ZoneSection(float start, float end, ZoneType zones, float slowdown);
 }
 
 /// <summary>The settings of lanes, in map units.</summary>

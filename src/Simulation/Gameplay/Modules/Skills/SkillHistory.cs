@@ -16,7 +16,7 @@ public sealed class SkillHistory(Battle battle)
     private ref StateList list => ref battle.currentState.lists.value.usedSkills;
 
     /// <summary>All casts, the latest first.</summary>
-    public Uses all => new(usedSkills, list.last);
+    public Casts all => new(usedSkills, list.last);
 
     /// <summary>Finds the latest cast.</summary>
     /// <param name="number">A unique number for the cast.</param>
@@ -42,13 +42,13 @@ public sealed class SkillHistory(Battle battle)
     }
 
     /// <summary>Enumerates all casts. It is used in each frame, so it doesn't allocate memory.</summary>
-    public struct Uses(StatePool<UsedSkill> pool, int last) : IEnumerable<UsedSkill>
+    public struct Casts(StatePool<UsedSkill> pool, int last) : IEnumerable<UsedSkill>
     {
         private int next = last;
 
         public UsedSkill Current { get; private set; }
 
-        public readonly Uses GetEnumerator() => this;
+        public readonly Casts GetEnumerator() => this;
 
         public bool MoveNext()
         {
@@ -85,7 +85,7 @@ public sealed class SkillHistory(Battle battle)
 /// <summary>
 /// Reports to the match server which skills the local players have cast. The server is also notified if a late command undoes a cast.
 /// </summary>
-internal sealed class SkillReports(SkillsModule skills)
+internal sealed class SkillCastReports(SkillsModule skills)
 {
     /// <summary>Casts that are at least this many ticks old are no longer reported.</summary>
     private const int TickTimeout = 330;

@@ -25,7 +25,7 @@ public sealed partial class SkillsModule : ModuleBase
     public readonly SkillTheft theft;
     internal readonly EffectLinks links;
     internal readonly EffectUnits units;
-    private readonly SkillReports reports;
+    private readonly SkillCastReports reports;
 
     public SkillsModule(Battle battle) : base(battle)
     {
@@ -45,17 +45,17 @@ public sealed partial class SkillsModule : ModuleBase
     /// <summary>All skills, in the order in which they were added.</summary>
     public StateObjects<SkillItem, SkillItem.Values>.List items => itemObjects.In(lists.skills);
 
-    private ref BattleState.Lists lists => ref battle.currentState.lists.value;
+    private ref BattleState.ObjectLists lists => ref battle.currentState.lists.value;
 
     public override void OnLoadBegin()
     {
-        var equipment = new HeroEquipment(battle.setup);
+        var loadout = new HeroLoadout(battle.setup);
         foreach (var player in battle.players.players)
         {
             var slots = player.heroInfo?.skills ?? [];
             for (var i = 0; i < slots.Length; i++) AddCard(player, slots[i], int.Min(i, TalentSlot));
             var boosters = player.userInfo?.hero.boosters ?? [];
-            for (var i = 0; i < boosters.Length; i++) AddCard(player, equipment.FindSkill(boosters[i]), FirstBoosterSlot + i);
+            for (var i = 0; i < boosters.Length; i++) AddCard(player, loadout.FindSkill(boosters[i]), FirstBoosterSlot + i);
             AddCard(player, player.customRules.addedCard, AddedSlot);
             AddOwnSkills(player);
         }

@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules.Tutorials;
 /// <param name="point">The index of the building.</param>
 /// <param name="target">The index of the target building of an army, or of the player who has lost a building.</param>
 /// <param name="count">A number whose meaning depends on the event, such as the type of a building.</param>
-public readonly record struct TutorialEvent(TutorialEventType what, int point = -1, int target = -1, int count = 0)
+public readonly record struct TutorialEvent(TutorialEventType type, int point = -1, int target = -1, int count = 0)
 {
     /// <summary>The indexes of the buildings that units are sent from.</summary>
     public IReadOnlyList<int> from { get; init; } = [];
@@ -19,7 +19,7 @@ public readonly record struct TutorialEvent(TutorialEventType what, int point = 
     public IReadOnlyList<IModifiable> hit { get; init; } = [];
 
     /// <summary>Whether the event can easily be repeated. It then only counts for the current step of a chapter.</summary>
-    public bool isRepeatable => what >= TutorialEventType.TowerFired;
+    public bool isRepeatable => type >= TutorialEventType.TowerFired;
 }
 
 public enum TutorialEventType : byte

@@ -16,7 +16,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     /// <summary>The player who is taught.</summary>
     public Player pupil => battle.FindPlayer(PlayerType.Player);
 
-    internal Chapters chapters => field ??= new(this, battle.setup.isLesson ? battle.map.tutorial : new());
+    internal ChapterRunner chapters => field ??= new(this, battle.setup.isLesson ? battle.map.tutorial : new());
 
     /// <summary>The names that the tutorial uses to trigger changes on the map.</summary>
     private string[] triggers
@@ -95,25 +95,25 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
     /// <param name="player">
     /// The player who has caused the event. Skills and actions in the user interface only count for the player who is taught.
     /// </param>
-    internal void OnEvent(Player player, in TutorialEvent news)
+    internal void OnEvent(Player player, in TutorialEvent tutorialEvent)
     {
-        if (!values.isRunning || (player != pupil && news.what >= TutorialEventType.SkillUsed)) return;
-        switch (news.what)
+        if (!values.isRunning || (player != pupil && tutorialEvent.type >= TutorialEventType.SkillUsed)) return;
+        switch (tutorialEvent.type)
         {
             case TutorialEventType.Skipped:
                 chapters.Skip();
                 return;
             case TutorialEventType.ChapterChosen:
-                chapters.StartOnly(news.count);
+                chapters.StartOnly(tutorialEvent.count);
                 return;
             case TutorialEventType.ShareChosen:
-                values.chosenShare = news.count;
+                values.chosenShare = tutorialEvent.count;
                 break;
             case TutorialEventType.UpgradeStarted or TutorialEventType.ConvertStarted when player == pupil:
-                if (((PointInfo.Type)news.count & values.awaitedUpgrade) != 0) values.awaitedUpgrade = PointInfo.Type.None;
+                if (((PointInfo.Type)tutorialEvent.count & values.awaitedUpgrade) != 0) values.awaitedUpgrade = PointInfo.Type.None;
                 break;
         }
-        chapters.Handle(news);
+        chapters.Handle(tutorialEvent);
     }
 
     /// <summary>

@@ -36,7 +36,7 @@ public sealed class Module : ModuleBase
 
     internal LaneStepCache laneSteps { get; } = new();
 
-    private ref BattleState.Lists lists => ref battle.currentState.lists.value;
+    private ref BattleState.ObjectLists lists => ref battle.currentState.lists.value;
 
     /// <summary>Moves all units first. Then towers and armed units look for targets.</summary>
     public override void AdvanceTick(float deltaTime)

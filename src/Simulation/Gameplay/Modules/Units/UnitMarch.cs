@@ -12,7 +12,7 @@ namespace VL2.Gameplay.Modules.Units;
 internal readonly ref partial struct UnitMarch
 {
     private readonly Module module;
-    private readonly UnitGroup shell;
+    private readonly UnitGroup unitGroup;
     private readonly ref UnitGroup.Values group;
     private readonly Player player;
     private readonly ref Player.Values owner;
@@ -38,24 +38,24 @@ internal readonly ref partial struct UnitMarch
     /// <summary>The distance that a unit with a speed factor of 1 covers in this tick.</summary>
     private readonly float distance;
 
-    public UnitMarch(Module module, UnitGroup shell, float deltaTime, float distance)
+    public UnitMarch(Module module, UnitGroup unitGroup, float deltaTime, float distance)
     {
         this.module = module;
-        this.shell = shell;
+        this.unitGroup = unitGroup;
         this.deltaTime = deltaTime;
         this.distance = distance;
-        group = ref shell.values;
-        player = shell.owner;
+        group = ref unitGroup.values;
+        player = unitGroup.owner;
         owner = ref player.values;
         parameters = module.battle.parameters;
         environment = module.battle.environment;
         battleRoyal = module.battle.battleRoyal;
         season = module.battle.setup.startParameters.mapSeason;
         animations = player.race.unit.animations!;
-        route = shell.route;
-        direction = shell.direction;
-        thrown = route.isFlying && shell.shape is PointsFlyingUnits { flyingInArc: true } flight ? flight : null;
-        ownSpeed = player.customRules.army.GetUnitsSpeed(1, shell);
+        route = unitGroup.route;
+        direction = unitGroup.direction;
+        thrown = route.isFlying && unitGroup.shape is PointsFlyingUnits { flyingInArc: true } flight ? flight : null;
+        ownSpeed = player.customRules.army.GetUnitsSpeed(1, unitGroup);
         wind = environment.wind.GetForce(player);
         hasRoughGround = module.battle.grassModule.hasGrass || module.battle.winterModule.hasSnow;
     }
@@ -77,7 +77,7 @@ internal readonly ref partial struct UnitMarch
     private bool Move(ref Unit.Values unit, int slot)
     {
         if (unit.marks.first != 0) module.GetUnit(slot).marks.AdvanceTick(deltaTime);
-        if (unit.group != shell.slot) return false; // the unit has changed to another group
+        if (unit.group != unitGroup.slot) return false; // the unit has changed to another group
         if (unit.isDead || !Survive(ref unit, slot)) return false;
         var ground = FindGround(unit.position);
         var speed = TakeSpeed(ref unit, slot);
@@ -100,11 +100,11 @@ internal readonly ref partial struct UnitMarch
     {
         // The arriving unit is subtracted first: it is the last one of its group if no other living unit is left.
         group.count--;
-        var (isFirst, isLast) = (shell.HasFlag(UnitGroup.GroupFlags.FirstInside), shell.countWithoutDead == 0);
+        var (isFirst, isLast) = (unitGroup.HasFlag(UnitGroup.GroupFlags.FirstInside), unitGroup.countWithoutDead == 0);
         var unit = module.GetUnit(slot);
-        var point = unit.hold.arrival ?? shell.toPoint;
+        var point = unit.hold.arrival ?? unitGroup.toPoint;
         point.fight.Inside(unit, 1, isFirst, isLast);
-        shell.SetFlag(UnitGroup.GroupFlags.FirstInside, false);
+        unitGroup.SetFlag(UnitGroup.GroupFlags.FirstInside, false);
         module.battle.currentState.units.Remove(ref group.units, slot);
     }
 

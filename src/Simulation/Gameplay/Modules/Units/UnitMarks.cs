@@ -20,10 +20,10 @@ public readonly struct UnitMarks(Unit unit)
     public bool isMartyr => Any(marker => marker.isMartyr);
 
     /// <summary>Adds a mark, or returns the existing one of the same effect.</summary>
-    public ref UnitMark Add(ModificatorBase use)
+    public ref UnitMark Add(ModificatorBase effect)
     {
-        ref var mark = ref Add(use.infoBase, use.owner.index);
-        mark.use = use.values.uniqueId;
+        ref var mark = ref Add(effect.infoBase, effect.owner.index);
+        mark.use = effect.values.uniqueId;
         return ref mark;
     }
 

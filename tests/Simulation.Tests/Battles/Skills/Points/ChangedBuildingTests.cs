@@ -2,7 +2,7 @@ using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
-using static Simulation.Tests.Battles.Skills.TestSpell;
+using static Simulation.Tests.Battles.Skills.TestBuildingSkill;
 using static VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace Simulation.Tests.Battles.Skills;

@@ -31,12 +31,12 @@ public class DecidingBuildingTests
     {
         var battle = Build(owner: 0).Load();
         battle.Run(2);
-        var army = TestMarch.Send(battle, 40);
+        var group = TestMarch.Send(battle, 40);
         battle.Run(30);
-        Assert.False(army.closed);
+        Assert.False(group.closed);
         battle.Take(Castle, player: 0);
         battle.Run(20);
-        Assert.Equal((true, false), (army.closed, battle.gameplay.points[0].garrison.HasWayTo(battle.gameplay.points[1])));
+        Assert.Equal((true, false), (group.closed, battle.gameplay.points[0].garrison.HasWayTo(battle.gameplay.points[1])));
         Assert.True(battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
     }
 

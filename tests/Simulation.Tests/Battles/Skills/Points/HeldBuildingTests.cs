@@ -4,7 +4,7 @@ using VL2.Database.Values;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Gameplay;
-using static Simulation.Tests.Battles.Skills.TestSpell;
+using static Simulation.Tests.Battles.Skills.TestBuildingSkill;
 
 namespace Simulation.Tests.Battles.Skills;
 
@@ -142,9 +142,9 @@ public class HeldBuildingTests
         };
         var battle = Load(match => match.Add(300, -220, 1, 30, PointInfo.Type.Tower).Add(-600, -500, 2, 60).Add(1300, -500, 2, 10), effect);
         var (tower, from, to) = (battle.gameplay.points[0], battle.gameplay.points[1], battle.gameplay.points[2]);
-        var army = from.garrison.Go(to, 40)!;
-        battle.RunUntil(() => army.values.deadCount > 0 || TestMarch.Units(army).Exists(unit => unit.position.x > 250));
-        Assert.Equal(0, army.values.deadCount);
+        var group = from.garrison.Go(to, 40)!;
+        battle.RunUntil(() => group.values.deadCount > 0 || TestMarch.Units(group).Exists(unit => unit.position.x > 250));
+        Assert.Equal(0, group.values.deadCount);
         TestSkill.Cast(tower.owner, tower.position);
         TestMarch.Advance(battle, 4);
         var stats = tower.owner.stats;

@@ -72,12 +72,12 @@ public class KillingInBuildingsTests
         {
             killPercent = 0, dropTime = 1, waveFilter = wave,
         } : new PointsBomb { killPercent = 0, waveDelay = 1, waveFilter = wave }], duration: 2);
-        var army = Send(battle, 8, from: 1, to: 0);
+        var group = Send(battle, 8, from: 1, to: 0);
         Cast(battle.players.players[0], Point(battle, 1).position);
         Advance(battle, 1.2f);
-        Assert.Equal(8, army.countWithoutDead);
+        Assert.Equal(8, group.countWithoutDead);
         AssertRepeatable(battle, 40);
-        Assert.Equal(0, army.countWithoutDead);
+        Assert.Equal(0, group.countWithoutDead);
     }
 
     [Fact]

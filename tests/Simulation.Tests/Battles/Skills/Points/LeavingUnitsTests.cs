@@ -69,9 +69,9 @@ public class LeavingUnitsTests
         });
         Order(battle, 1);
         AssertRepeatable(battle, 120);
-        var army = Groups(battle)[0];
-        var unit = Units(army)[0];
-        Assert.True(army.route.isFlying);
+        var group = Groups(battle)[0];
+        var unit = Units(group)[0];
+        Assert.True(group.route.isFlying);
         Assert.InRange(unit.height, inArcs ? 60 : 300, inArcs ? 200 : 300);
         Assert.Equal(unit.height, unit.position.y, 50f);
         Assert.Empty(new SkillUnitsFilter().GetObjects(new(battle.players.players[1], new(), default))!);
@@ -99,13 +99,13 @@ public class LeavingUnitsTests
         var way = battle.skills.FindEffects<PointsShortWay.Modificator>()[0];
         Order(battle, 1);
         AssertRepeatable(battle, 34);
-        var army = Groups(battle)[0];
+        var group = Groups(battle)[0];
         Assert.Null(way.FindSpan());
-        battle.RunUntil(() => Units(army)[0].values.currentDistance > 110);
-        Assert.InRange(Units(army)[0].values.currentDistance, 700, 712);
+        battle.RunUntil(() => Units(group)[0].values.currentDistance > 110);
+        Assert.InRange(Units(group)[0].values.currentDistance, 700, 712);
         Assert.Equal(600, way.FindSpan() is var (from, to) ? to.x - from.x : 0, 5f);
         battle.RunUntil(() => !battle.skills.FindEffects<ModificatorBase>().Any());
-        Assert.True(Units(army).TrueForAll(unit => unit.values.currentDistance >= 700));
+        Assert.True(Units(group).TrueForAll(unit => unit.values.currentDistance >= 700));
     }
 
     /// <summary>The wind hits the army just as it reappears.</summary>

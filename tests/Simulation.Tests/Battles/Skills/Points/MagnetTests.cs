@@ -36,9 +36,9 @@ public class MagnetTests
             unitsFilter = new() { inRange = 2000 },
             pointDefenceCoefficients = [new() { defenceMod = TestSkill.Times(2) }],
         });
-        var (army, house) = (Send(battle, 1), Point(battle, 2));
+        var (group, house) = (Send(battle, 1), Point(battle, 2));
         Advance(battle, 5);
-        var unit = Units(army)[0];
+        var unit = Units(group)[0];
         var before = unit.position;
         if (isFrozen) unit.values.freezeTimer = 100;
         TestSkill.Cast(house.owner, house.position);
@@ -48,7 +48,7 @@ public class MagnetTests
         Assert.Equal((true, 2), (house.isLocked, house.defence.GetFullDefenseCoefficient()));
         TestSkill.AssertRepeatable(battle, 60);
         Assert.Equal((21, 1, false), (house.garrison.value, house.defence.GetFullDefenseCoefficient(), house.isLocked));
-        Assert.Empty(Units(army));
+        Assert.Empty(Units(group));
     }
 
     /// <summary>The effect stays on the building, and strengthens the walls for one side but weakens them for the other.</summary>

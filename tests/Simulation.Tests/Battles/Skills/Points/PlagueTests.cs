@@ -55,9 +55,9 @@ public class PlagueTests
     {
         var battle = Load();
         Cast(battle);
-        var army = Send(battle, 1, from: 1, to: 2);
+        var group = Send(battle, 1, from: 1, to: 2);
         Advance(battle, 1);
-        var unit = Units(army)[0];
+        var unit = Units(group)[0];
         Assert.NotNull(unit.marks.Find<PointsPlague>());
         unit.Disarm(1);
         Assert.Null(unit.marks.Find<PointsPlague>());

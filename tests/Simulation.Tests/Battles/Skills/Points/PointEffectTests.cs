@@ -72,9 +72,9 @@ public class PointEffectTests
         var target = battle.gameplay.points[1];
         Cast(battle, target);
         battle.Run(5);
-        var army = Assert.Single(Groups(battle));
-        Assert.Equal((0, 20), (army.owner.index, army.countWithoutDead));
-        Assert.Equal(100, FindFirst(army), 1f);
+        var group = Assert.Single(Groups(battle));
+        Assert.Equal((0, 20), (group.owner.index, group.countWithoutDead));
+        Assert.Equal(100, FindFirst(group), 1f);
         battle.Run(600);
         Assert.Equal((0, 20f), (target.owner.index, battle.gameplay.points[0].garrison.value));
     }

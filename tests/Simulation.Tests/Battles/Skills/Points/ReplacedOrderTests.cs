@@ -37,8 +37,8 @@ public class ReplacedOrderTests
     public void UnitsThatForgetTheirOwnerInTheAirFlyOn()
     {
         var wave = new PointsFreezeWave { skin = new() };
-        var flight = TestSpell.Card(new PointsFlyingUnits { flyingInArc = true, minFlyHeight = 100 });
-        var battle = new TestMatch { skills = [flight, TestSpell.Card(wave)] }.Add(-500, 0, 1, 40).Add(500, 0, 2, 20).Load();
+        var flight = TestBuildingSkill.Card(new PointsFlyingUnits { flyingInArc = true, minFlyHeight = 100 });
+        var battle = new TestMatch { skills = [flight, TestBuildingSkill.Card(wave)] }.Add(-500, 0, 1, 40).Add(500, 0, 2, 20).Load();
         Cast(battle.players.players[0], Point(battle, 0).position);
         battle.Run(1);
         Order(battle);
@@ -167,7 +167,7 @@ public class ReplacedOrderTests
         {
             timeFirstStage = 10, timeSecondStage = effect is PointsMapWind ? 3 : 20,
         }];
-        var match = new TestMatch { skills = [card, TestSpell.Card(new PointsAmulet())] };
+        var match = new TestMatch { skills = [card, TestBuildingSkill.Card(new PointsAmulet())] };
         match.ChangeBuildings(building => building.increaseTime = 0);
         var setup = match.Add(-500, 0, 1, 40).Add(500, 0, 2, 20).Add(0, 500, 1, 20).Add(0, -500, 2, 20).CreateSetup();
         if (!hasRoutes) setup.map.routes.list.Clear();

@@ -27,15 +27,15 @@ public class StrikingEffectTests
             "heads that go home" => [new UnitsJumpingHeads { attackBuildingFilter = PlayersModule.PlayersFilter.Me }],
             _ => [new UnitsJumpingHeads { attackBuildingFilter = PlayersModule.PlayersFilter.Neutral }],
         });
-        var army = Send(battle, 10);
+        var group = Send(battle, 10);
         Advance(battle, 4);
-        var before = Units(army)[0].position;
+        var before = Units(group)[0].position;
         TestSkill.Cast(battle.players.players[1], default);
         battle.Run(1);
         var things = battle.environment.skillObjects.GetSkillObjects().ToList();
         if (skill != "heads without a home")
         {
-            Assert.Equal((0, 10), (battle.units.groups.MoveNext() ? Units(army).Count : 0, things.Count));
+            Assert.Equal((0, 10), (battle.units.groups.MoveNext() ? Units(group).Count : 0, things.Count));
             Assert.Equal(before.x, things[0].position.x, 10f);
         }
         TestSkill.AssertRepeatable(battle, 210);

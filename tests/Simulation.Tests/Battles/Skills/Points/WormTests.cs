@@ -25,9 +25,9 @@ public class WormTests
         Advance(battle, 0.5f);
         Assert.NotNull(battle.skills.FindEffects<PointsWorm.Modificator>()[0].FindMovingPlace(0));
         TestSkill.AssertRepeatable(battle, 55);
-        var army = FindArmy(battle);
-        Assert.Equal((true, 1), (army.owner.info.isNeutral, army.toPoint.owner.index));
-        Assert.InRange(army.countWithoutDead, 10, 11);
+        var group = FindArmy(battle);
+        Assert.Equal((true, 1), (group.owner.info.isNeutral, group.toPoint.owner.index));
+        Assert.InRange(group.countWithoutDead, 10, 11);
         Assert.Empty(battle.skills.FindEffects<PointsWorm.Modificator>());
     }
 

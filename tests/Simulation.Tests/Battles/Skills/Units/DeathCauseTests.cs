@@ -18,10 +18,10 @@ public class DeathCauseTests
     public void TheDeadNearbyJoinTheGarrison(float radius, int room, int joining)
     {
         var battle = Load(new PointsSoulsCollector { deathRadius = radius, maxUnits = room });
-        var army = Send(battle, 10);
+        var group = Send(battle, 10);
         Advance(battle, 4.4f);
         CastOnTower(battle);
-        foreach (var unit in Units(army)) unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, default);
+        foreach (var unit in Units(group)) unit.Kill(PlayerStatistic.Key.UnitsDeadBySkills, default);
         Advance(battle, 0.9f);
         Assert.Equal(10, Point(battle, 2).garrison.value);
         TestSkill.AssertRepeatable(battle, 60);

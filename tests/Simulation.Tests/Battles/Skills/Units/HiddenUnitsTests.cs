@@ -30,11 +30,11 @@ public class HiddenUnitsTests
         var filter = new SkillUnitsFilter { inRange = story == "a blind tower" ? 0 : 500, ownerFilter = PlayersModule.PlayersFilter.Me };
         var battle = Create(setUp: match =>
             match.Add(0, 100, 2, 10, PointInfo.Type.Tower).skills = [Card(filter, story == "smoke that has gone" ? 2 : 9, effect)]);
-        var army = Send(battle, 4);
+        var group = Send(battle, 4);
         Advance(battle, 1);
         Cast(battle.players.players[story == "smoke of the tower's owner" ? 1 : 0], default);
         Advance(battle, 6.5f);
-        Assert.Equal(shoots, CountDead(army) > 0);
+        Assert.Equal(shoots, CountDead(group) > 0);
     }
 
     /// <summary>The armies are 260 apart when one of them hides, and meet 3 seconds later.</summary>
@@ -64,10 +64,10 @@ public class HiddenUnitsTests
         var filter = new SkillUnitsFilter { inRange = 100, ownerFilter = PlayersModule.PlayersFilter.Me };
         var ambush = new UnitsDeposit { detectorDistance = 60, detectedOwner = PlayersModule.PlayersFilter.Enemies, timeoutTillEnableDetector = 10 };
         var battle = Create(setUp: match => match.skills = [Card(filter, 20, ambush)]);
-        var army = Send(battle, 1);
+        var group = Send(battle, 1);
         if (others == "an army") Send(battle, 5, from: 2);
         Advance(battle, 3);
-        var unit = Units(army)[0];
+        var unit = Units(group)[0];
         Cast(unit.owner, unit.position);
         Advance(battle, 1);
         Assert.Equal(0, unit.pace.GetSpeed());

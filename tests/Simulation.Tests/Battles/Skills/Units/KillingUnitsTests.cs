@@ -122,8 +122,8 @@ public class KillingUnitsTests
     {
         var cart = new UnitsKillTrain { followsRoad = true, targetPosition = new(530, 0), size = new(80, 40) };
         var (battle, _) = CastOnArmy([cart], units: 20);
-        var road = cart.FindRoad(battle.players.players[1], default)!.Value;
-        Assert.Equal(expected, cart.Hits(road, new(x, y)));
+        var path = cart.FindRoad(battle.players.players[1], default)!.Value;
+        Assert.Equal(expected, cart.Hits(path, new(x, y)));
     }
 
     [Fact]
@@ -180,9 +180,9 @@ public class KillingUnitsTests
     [InlineData(0, false, 650, 670)]
     [InlineData(0.9f, false, 680, 720)]
     [InlineData(0, true, 650, 670)]
-    public void UnitsAreBlownToTheEdgeOfTheAreaInTheirOrder(float leastPart, bool isFromRight, float from, float to)
+    public void UnitsAreBlownToTheEdgeOfTheAreaInTheirOrder(float minPart, bool isFromRight, float from, float to)
     {
-        var (battle, first) = CastOnArmy([new UnitsBlast { blastFullPathProportion = leastPart }], units: 24, range: 300, duration: 0, isFromRight);
+        var (battle, first) = CastOnArmy([new UnitsBlast { blastFullPathProportion = minPart }], units: 24, range: 300, duration: 0, isFromRight);
         battle.Run(1);
         var before = first.values.currentDistance;
         battle.Run(7);

@@ -29,9 +29,9 @@ public class MineTests
         var battle = Create(setUp: match => match.skills = [card]);
         var caster = battle.players.players[story == "friends" ? 0 : 1];
         Cast(caster, default);
-        var army = Send(battle, 4);
+        var group = Send(battle, 4);
         Advance(battle, 6);
-        Assert.Equal(dead, CountDead(army));
+        Assert.Equal(dead, CountDead(group));
         Assert.Equal((dead, dead),
             (caster.stats.Get(PlayerStatistic.Key.UnitsKilledByPlayerSkills), caster.stats.Get(PlayerStatistic.Key.SkillSlot1AffectedUnits)));
         Assert.Equal(story is "friends" or "nobody treads on it", battle.skills.FindEffects<PositionMines.Modificator>().Count > 0);
@@ -48,9 +48,9 @@ public class MineTests
         Assert.Equal(30, places.Count);
         Assert.All(places, place => Assert.InRange(place.magnitude, 0, 100));
         Assert.InRange(places.Max(place => place.magnitude), 50, 100);
-        var army = Send(battle, 30);
+        var group = Send(battle, 30);
         AssertRepeatable(battle, 250);
-        Assert.InRange(CountDead(army), 10, 30);
+        Assert.InRange(CountDead(group), 10, 30);
     }
 
     [Fact]

@@ -30,5 +30,5 @@ internal sealed class TestMeeting
 
     public static SkillUnitsFilter Enemies(float range) => new() { inRange = range, ownerFilter = PlayersModule.PlayersFilter.Enemies };
 
-    public static int CountDead(UnitGroup army) => Units(army).Count(unit => unit.values.isDead);
+    public static int CountDead(UnitGroup group) => Units(group).Count(unit => unit.values.isDead);
 }

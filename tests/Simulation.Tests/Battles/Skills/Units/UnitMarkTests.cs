@@ -64,13 +64,13 @@ public class UnitMarkTests
     public void AVictimLiftsTheMoraleOfItsSide(string end, float morale)
     {
         var battle = Create(setUp: match => match.skills = [Card(new SkillUnitsFilter(), 0, new UnitsSacrifice { moralePointsPerUnits = 50 })]);
-        var army = Send(battle, 1, to: end == "arrives at home" ? 2 : 1);
+        var group = Send(battle, 1, to: end == "arrives at home" ? 2 : 1);
         Advance(battle, 1);
-        Cast(army.owner, default);
+        Cast(group.owner, default);
         battle.Run(2);
-        var player = army.owner;
-        if (end == "dies on its way") Units(army)[0].Kill(PlayerStatistic.Key.UnitsDeadByTower, default);
-        else battle.RunUntil(() => army.values.count == 0);
+        var player = group.owner;
+        if (end == "dies on its way") Units(group)[0].Kill(PlayerStatistic.Key.UnitsDeadByTower, default);
+        else battle.RunUntil(() => group.values.count == 0);
         Assert.Equal(morale, player.morale.moralePoints);
     }
 
@@ -85,9 +85,9 @@ public class UnitMarkTests
         var battle = Create(setUp: match => match.skills = [Card(new SkillPointsFilter { inRange = 50 }, duration, curse)]);
         Cast(battle.players.players[1], Point(battle, 0).position);
         battle.Run(2);
-        var army = Send(battle, 10);
+        var group = Send(battle, 10);
         Advance(battle, 3);
-        Assert.Equal(dead, CountDead(army));
+        Assert.Equal(dead, CountDead(group));
         Assert.Equal(dead == 10, battle.skills.FindEffects<PointsKillLeavingUnits.Modificator>().Count > 0);
     }
 
@@ -105,14 +105,14 @@ public class UnitMarkTests
             Card(points, 20, new PointsStopTower()),
             Card(units, 0, new UnitsDespell2 { skillMaxSlotId = 1, pointsFilter = new() }),
         ]);
-        var (army, illusion) = (Send(battle, 1), Send(battle, 1, 1, 0));
+        var (group, illusion) = (Send(battle, 1), Send(battle, 1, 1, 0));
         illusion.SetFlag(UnitGroup.GroupFlags.IsFake, true);
         Advance(battle, 1);
-        var player = army.owner;
+        var player = group.owner;
         Cast(player, default);
         for (var slot = 1; slot < 3; slot++) Cast(player, Point(battle, 2).position, slot);
         battle.Run(2);
-        var unit = Units(army)[0];
+        var unit = Units(group)[0];
         Assert.Equal((2, true, true, true),
             (unit.values.attackCoefficient, unit.visibility.invisible, Point(battle, 2).isLocked, Point(battle, 2).towerModule.isBlind));
         Cast(player, default, 3);

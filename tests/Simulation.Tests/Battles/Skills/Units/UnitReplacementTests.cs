@@ -14,10 +14,10 @@ public class UnitReplacementTests
     {
         var (battle, unit) = CastOnArmy([new UnitsClone { appearDuration = 1 }], units: 10);
         battle.AdvanceTick();
-        var army = unit.group;
+        var group = unit.group;
         var doubles = battle.units.GetGroup(battle.currentState.lists.value.groups.last);
         Assert.Equal((battle.players.players[1], Point(battle, 0), 10), (doubles.owner, doubles.toPoint, doubles.countWithoutDead));
-        Assert.All(Units(army).Zip(Units(doubles)), pair => Assert.InRange((pair.First.position - pair.Second.position).magnitude, 0, 5));
+        Assert.All(Units(group).Zip(Units(doubles)), pair => Assert.InRange((pair.First.position - pair.Second.position).magnitude, 0, 5));
         var start = Units(doubles)[0].position.x;
         Advance(battle, 2);
         Assert.Equal(start - 90, Units(doubles)[0].position.x, 5f);

@@ -33,15 +33,15 @@ public class UnitWaysTests
         var flight = new UnitsGravity { minFlyDuration = 10, maxFlyDuration = 10, killProbability = 0 };
         var battle = new TestMatch { skills = [Card(new SkillUnitsFilter(), 1, flight)] }
             .Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Add(0, 100, 2, 10, PointInfo.Type.Tower).Load();
-        var army = Send(battle, 9);
+        var group = Send(battle, 9);
         battle.RunUntil(() => battle.gameplay.points[2].towerModule.values.killCount > 0);
         Cast(battle.players.players[1], default);
         Advance(battle, 1); // for bullets that were already in the air
-        var before = army.countWithoutDead;
+        var before = group.countWithoutDead;
         Advance(battle, 8);
-        Assert.Equal(before, army.countWithoutDead);
+        Assert.Equal(before, group.countWithoutDead);
         Advance(battle, 4);
-        Assert.True(army.countWithoutDead < before);
+        Assert.True(group.countWithoutDead < before);
     }
 
     /// <summary>Units that turn around become a new group, whose route ends where they came from.</summary>

@@ -16,14 +16,14 @@ public class UnitsFilterTests
     private static readonly Vector2[] places = [new(0, 0), new(100, 0), new(200, 0), new(300, 0), new(0, 60)];
 
     private readonly Battle battle = TestMarch.Create();
-    private readonly UnitGroup army;
+    private readonly UnitGroup group;
     private readonly List<Unit> units;
 
     public UnitsFilterTests()
     {
-        army = TestMarch.Send(battle, places.Length, from: 1, to: 0);
+        group = TestMarch.Send(battle, places.Length, from: 1, to: 0);
         TestMarch.Advance(battle, 5);
-        units = TestMarch.Units(army);
+        units = TestMarch.Units(group);
         for (var i = 0; i < places.Length; i++) Put(i, places[i], places[i]);
     }
 
@@ -87,10 +87,10 @@ public class UnitsFilterTests
         units[0].values.isDead = true;
         units[1].values.hold.skill = 1;
         Assert.Equal([2, 3, 4], Find(filter, Cast()));
-        army.SetFlag(UnitGroup.GroupFlags.IsFake, true);
+        group.SetFlag(UnitGroup.GroupFlags.IsFake, true);
         Assert.Empty(Find(filter, Cast()));
         Assert.Equal([2, 3, 4], Find(filter, Cast() with { isAimed = true })); // players must not find out that it is an illusion
-        Assert.Empty(Find(filter, Cast() with { owner = army.owner, isAimed = true }));
+        Assert.Empty(Find(filter, Cast() with { owner = group.owner, isAimed = true }));
     }
 
     /// <summary>An effect with its own filter can use the range of its skill, which grows by 10 per second.</summary>

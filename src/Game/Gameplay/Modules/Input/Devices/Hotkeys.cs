@@ -5,7 +5,7 @@ using VL2.Gameplay.HUD;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>Handles keys with an immediate effect, and the gamepad buttons with the same actions.</summary>
-public sealed class Hotkeys(PlayerInput person)
+public sealed class Hotkeys(PlayerInput playerInput)
 {
     internal static readonly InputAction[] percentActions =
     [
@@ -40,28 +40,29 @@ public sealed class Hotkeys(PlayerInput person)
 
     internal void HandleKeys()
     {
-        if (person.isGuest || WindowInput.Selected is { isFocusable: true }) return; // guests have no keyboard, and the first player may be typing
-        foreach (var item in person.config.keyboardsItems)
+        // Guests have no keyboard, and the first player may be typing.
+        if (playerInput.isGuest || WindowInput.Selected is { isFocusable: true }) return;
+        foreach (var item in playerInput.config.keyboardsItems)
             if (Keyboard.WentDown(item.key)) Do(item.action);
     }
 
     internal bool IsHeld(InputAction action)
-        => (!person.isGuest && Keyboard.IsDown(person.config.GetKeyboardButton(action))) || person.joystick.layout.IsHeld(action);
+        => (!playerInput.isGuest && Keyboard.IsDown(playerInput.config.GetKeyboardButton(action))) || playerInput.joystick.layout.IsHeld(action);
 
     internal void Do(InputAction action)
     {
         uses[action] = uses.GetValueOrDefault(action) + 1;
-        if (percentActions.Contains(action)) person.share.SetPercent(GetPercent(action));
+        if (percentActions.Contains(action)) playerInput.share.SetPercent(GetPercent(action));
         else if (skillActions.Contains(action)) UseSkill(Array.IndexOf(skillActions, action));
-        else if (emotionActions.Contains(action)) EmotionSender.Show(person.player, Array.IndexOf(emotionActions, action));
-        else if (matchActions.Contains(action)) person.root.hud?.Ask(person, action);
+        else if (emotionActions.Contains(action)) EmotionSender.Show(playerInput.player, Array.IndexOf(emotionActions, action));
+        else if (matchActions.Contains(action)) playerInput.root.hud?.Ask(playerInput, action);
         else if (action != InputAction.COOPGift) // the building's menu handles the key for gifts, which has to be held
-            person.orders.Upgrade(person.selection.points, action);
+            playerInput.orders.Upgrade(playerInput.selection.points, action);
     }
 
     /// <summary>Selects or deselects a card, or buys a bonus in battles with bonuses instead of cards.</summary>
     private void UseSkill(int slot)
     {
-        if (person.root.hud?.Get<PlayerManualMoraleUpgradeComponent>()?.Press(slot) != true) person.skills.ToggleSkill(slot);
+        if (playerInput.root.hud?.Get<PlayerManualMoraleUpgradeComponent>()?.Press(slot) != true) playerInput.skills.ToggleSkill(slot);
     }
 }

@@ -10,14 +10,14 @@ namespace VL2.Gameplay.Modules.Input;
 /// The controls for a touch screen. The first finger selects and drags like the left mouse button, and opens the menu of a building with a tap. While
 /// it stays down, a second finger gives orders like the right mouse button.
 /// </summary>
-public sealed class TouchHandler(PlayerInput person) : IPointerHandler
+public sealed class TouchHandler(PlayerInput playerInput) : IPointerHandler
 {
     private const double DoubleTapTime = 0.3;
 
     /// <summary>How far the finger may move during a tap, in units of the stage.</summary>
     private const float TapDistance = 100;
 
-    private readonly Player player = person.player;
+    private readonly Player player = playerInput.player;
     private readonly HashSet<int> fingers = [];
     private readonly ThreeFingerTap threeFingers = new();
 
@@ -54,7 +54,7 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
         isMultiSelectHeld = isHeld;
         if (multiSelect == isOn) return;
         multiSelect = isOn;
-        person.selection.points.Clear();
+        playerInput.selection.points.Clear();
     }
 
     public bool OnPointerDown(PointerEvent press)
@@ -63,25 +63,26 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
         fingers.Add(press.pointer);
         threeFingers.Press();
         canBeTap = fingers.Count == 1;
-        canOrder = fingers.Count == 2 && person.skills.aim == null;
+        canOrder = fingers.Count == 2 && playerInput.skills.aim == null;
         if (canBeTap) BeginPress(press);
-        else person.skills.DeselectCard();
+        else playerInput.skills.DeselectCard();
         return true;
     }
 
     public void OnPointerMoved(PointerEvent move)
     {
         if (move.pointer != first.pointer) return;
-        person.hand = move.position;
+        playerInput.hand = move.position;
         wandered = MathF.Max(wandered, Vector2.Distance(first.position, move.position));
         if (wandered > TapDistance) HideMenu(); // the menu would cover the map during the drag
     }
 
     public void OnDragBegin(PointerEvent press)
     {
-        if (press.pointer != first.pointer || person.gesture is not { } gesture) return;
-        var own = pressed?.Obeys(person.player) == true ? pressed : null; // a drag that selects buildings may also begin at another player's building
-        person.gesture = multiSelect && gesture is not SkillPress ? new MultiSelection(person, own) : gesture.TurnIntoDrag();
+        if (press.pointer != first.pointer || playerInput.gesture is not { } gesture) return;
+        // A drag that selects buildings may also begin at another player's building.
+        var own = pressed?.Obeys(playerInput.player) == true ? pressed : null;
+        playerInput.gesture = multiSelect && gesture is not SkillCastGesture ? new MultiSelectionGesture(playerInput, own) : gesture.TurnIntoDrag();
     }
 
     public void OnPointerUp(PointerEvent release)
@@ -105,23 +106,24 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     private void BeginPress(PointerEvent press)
     {
         (first, wandered) = (press, 0);
-        person.hand = press.position;
-        pressed = person.FindPoint(person.pointer, parameters.touchNearestThreshold);
-        if (person.skills.aim != null)
+        playerInput.hand = press.position;
+        pressed = playerInput.FindPoint(playerInput.pointer, parameters.touchNearestThreshold);
+        if (playerInput.skills.aim != null)
         {
-            person.gesture = new SkillPress(person, pressed);
+            playerInput.gesture = new SkillCastGesture(playerInput, pressed);
             return;
         }
-        if (pressed == null || pressed != person.pointWithMenu) HideMenu();
-        if (pressed?.Obeys(person.player) == false) person.selection.points.Clear(); // a one-finger tap gives no orders, so it ends the selection
-        person.selection.Select(pressed, toggles: false);
-        person.gesture = new Press(person, person.pointer, pressed, toggles: false, onlyClosesMenu: false);
+        if (pressed == null || pressed != playerInput.pointWithMenu) HideMenu();
+        // A one-finger tap gives no orders, so it ends the selection.
+        if (pressed?.Obeys(playerInput.player) == false) playerInput.selection.points.Clear();
+        playerInput.selection.Select(pressed, toggles: false);
+        playerInput.gesture = new PressGesture(playerInput, playerInput.pointer, pressed, toggles: false, onlyClosesMenu: false);
     }
 
     private Gesture? TakeGesture()
     {
-        var ended = person.gesture;
-        (person.gesture, first) = (null, default);
+        var ended = playerInput.gesture;
+        (playerInput.gesture, first) = (null, default);
         return ended;
     }
 
@@ -131,17 +133,17 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     /// </summary>
     private void Complete(Gesture ended)
     {
-        var point = person.FindPoint(person.pointer, parameters.touchNearestThreshold);
-        if (ended is SkillPress) ended.Complete();
+        var point = playerInput.FindPoint(playerInput.pointer, parameters.touchNearestThreshold);
+        if (ended is SkillCastGesture) ended.Complete();
         else if (canBeTap && wandered <= TapDistance && point != null && point == pressed) Tap(point);
-        else if (ended is not Press || (canBeTap && pressed == null && point == null)) ended.Complete();
+        else if (ended is not PressGesture || (canBeTap && pressed == null && point == null)) ended.Complete();
         if (!isMultiSelectHeld) SetMultiSelect(false);
     }
 
     private void Tap(PointInfo point)
     {
-        if (person.clicks.Click(point, DoubleTapTime)) HideMenu();
-        else if (point.owner == player && !point.upgradeData.upgrading) person.orders.OpenMenu(point);
+        if (playerInput.clicks.Click(point, DoubleTapTime)) HideMenu();
+        else if (point.owner == player && !point.upgradeData.upgrading) playerInput.orders.OpenMenu(point);
     }
 
     /// <summary>
@@ -149,14 +151,14 @@ public sealed class TouchHandler(PlayerInput person) : IPointerHandler
     /// </summary>
     private void Order(PointerEvent release)
     {
-        if (!canOrder || !person.root.isInFront) return;
-        var target = person.FindPoint(person.root.ScreenToWorld(release.position), parameters.secondTouchNearestThreshold);
+        if (!canOrder || !playerInput.root.isInFront) return;
+        var target = playerInput.FindPoint(playerInput.root.ScreenToWorld(release.position), parameters.secondTouchNearestThreshold);
         if (target == null) return;
-        if (person.selection.points is [var only] && only == target) person.orders.OpenMenu(target);
-        else person.orders.Send(target);
+        if (playerInput.selection.points is [var only] && only == target) playerInput.orders.OpenMenu(target);
+        else playerInput.orders.Send(target);
     }
 
-    private void HideMenu() => person.root.hud?.TryToHideBuildingMenu(player);
+    private void HideMenu() => playerInput.root.hud?.TryToHideBuildingMenu(player);
 }
 
 /// <summary>Detects a tap with three fingers, as opposed to several separate touches.</summary>
@@ -184,8 +186,8 @@ internal sealed class ThreeFingerTap
     {
         ups.Add(Frame.RealTime);
         if (ups.Count < downs.Count) return false;
-        var isTap = areTogether && downs.Count == 3 && PointClicks.FindPause(downs[0], downs[^1]) <= longestSpread
-            && PointClicks.FindPause(ups[0], ups[^1]) <= longestSpread;
+        var isTap = areTogether && downs.Count == 3 && BuildingClicks.FindPause(downs[0], downs[^1]) <= longestSpread
+            && BuildingClicks.FindPause(ups[0], ups[^1]) <= longestSpread;
         Forget();
         return isTap;
     }

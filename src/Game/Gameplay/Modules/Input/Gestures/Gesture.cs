@@ -3,16 +3,16 @@ using KX;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>What the player is doing while a mouse button, a gamepad button or a finger is held down.</summary>
-public abstract class Gesture(PlayerInput person, int button)
+public abstract class Gesture(PlayerInput playerInput, int button)
 {
     public int button { get; } = button;
 
     /// <summary>The current position of the pointer on the map.</summary>
-    public Vector2 pointer => person.pointer;
+    public Vector2 pointer => playerInput.pointer;
 
-    protected PlayerInput person { get; } = person;
+    protected PlayerInput playerInput { get; } = playerInput;
 
-    protected Player player => person.player;
+    protected Player player => playerInput.player;
 
     /// <summary>Called in each frame, since the match continues even if the pointer doesn't move.</summary>
     public virtual void Update() { }

@@ -13,7 +13,7 @@ namespace VL2.Gameplay.Modules.Input;
 /// The building from which the player drags; null if the drag may start anywhere. This building can't be the target. Otherwise a click would give an
 /// order if the pointer moved slightly.
 /// </param>
-public class OrderGesture(PlayerInput person, int button, PointInfo? start) : Gesture(person, button)
+public class OrderGesture(PlayerInput playerInput, int button, PointInfo? start) : Gesture(playerInput, button)
 {
     /// <summary>The selected buildings from which an arrow is shown.</summary>
     public List<PointInfo> from { get; } = [];
@@ -31,14 +31,14 @@ public class OrderGesture(PlayerInput person, int button, PointInfo? start) : Ge
     public SkillItem? skill { get; private set; }
 
     /// <summary>The share of each garrison that would go.</summary>
-    protected virtual float share => person.share.percent;
+    protected virtual float share => playerInput.share.percent;
 
     /// <summary>Whether the building where the drag began was lost meanwhile, which cancels the order.</summary>
     private bool isLost => start != null && !start.Obeys(player);
 
     public override void Update()
     {
-        if (isLost) person.selection.points.Clear();
+        if (isLost) playerInput.selection.points.Clear();
         FindTarget();
         FindUnits();
     }
@@ -47,15 +47,15 @@ public class OrderGesture(PlayerInput person, int button, PointInfo? start) : Ge
     {
         Update();
         if (isLost) return;
-        if (target != null) person.orders.Send(target);
-        else if (player.battle.gameplay.graveyard is { } graveyard && IsPointedAt(graveyard)) person.orders.ShowRefusal(graveyard, "Order|NoWay");
-        else person.orders.ExplainWall();
+        if (target != null) playerInput.orders.Send(target);
+        else if (player.battle.gameplay.graveyard is { } graveyard && IsPointedAt(graveyard)) playerInput.orders.ShowRefusal(graveyard, "Order|NoWay");
+        else playerInput.orders.ExplainWall();
     }
 
     private bool IsPointedAt(PointInfo point)
         => Vector2.Distance(point.position, pointer) < player.battle.parameters.input.clickNearestThreshold;
 
-    protected virtual PointInfo? FindPointed() => person.FindPoint(pointer, player.battle.parameters.input.targetNearestThreshold);
+    protected virtual PointInfo? FindPointed() => playerInput.FindPoint(pointer, player.battle.parameters.input.targetNearestThreshold);
 
     private void FindTarget()
     {
@@ -64,7 +64,7 @@ public class OrderGesture(PlayerInput person, int button, PointInfo? start) : Ge
         if (target == start) target = null;
         if (target == null || target == before) return;
         Sound.Play(Theme.selectSound);
-        person.Rumble(TapticType.Light);
+        playerInput.Rumble(TapticType.Light);
     }
 
     /// <summary>
@@ -76,10 +76,10 @@ public class OrderGesture(PlayerInput person, int button, PointInfo? start) : Ge
         from.Clear();
         staying.Clear();
         (unitsCount, skill) = (0, null);
-        foreach (var point in person.selection.points)
+        foreach (var point in playerInput.selection.points)
         {
             if (point == target) continue;
-            if (target != null && !PointOrders.CanReach(player, point, target))
+            if (target != null && !BuildingOrders.CanReach(player, point, target))
             {
                 staying.Add(point);
                 continue;
@@ -101,12 +101,12 @@ public class OrderGesture(PlayerInput person, int button, PointInfo? start) : Ge
 }
 
 /// <summary>Selects every own building that the finger passes, and sends units from all of them to the building where the finger is lifted.</summary>
-public sealed class MultiSelection(PlayerInput person, PointInfo? start) : OrderGesture(person, 0, start)
+public sealed class MultiSelectionGesture(PlayerInput playerInput, PointInfo? start) : OrderGesture(playerInput, 0, start)
 {
     public override void Update()
     {
-        var passed = person.FindNearest(pointer, player.battle.parameters.input.multiSelectThreshold);
-        if (passed?.Obeys(player) == true && !person.selection.points.Contains(passed)) person.selection.Select(passed, toggles: true);
+        var passed = playerInput.FindNearest(pointer, player.battle.parameters.input.multiSelectThreshold);
+        if (passed?.Obeys(player) == true && !playerInput.selection.points.Contains(passed)) playerInput.selection.Select(passed, toggles: true);
         base.Update();
     }
 }
@@ -115,13 +115,13 @@ public sealed class MultiSelection(PlayerInput person, PointInfo? start) : Order
 /// Shows where units would go while the gamepad's button for orders is held. The number of units is that for the largest allowed share, because the
 /// player chooses the share only with the next button.
 /// </summary>
-public sealed class PadOrderGesture(PlayerInput person, PointInfo start) : OrderGesture(person, NoMouseButton, start)
+public sealed class GamepadOrderGesture(PlayerInput playerInput, PointInfo start) : OrderGesture(playerInput, NoMouseButton, start)
 {
     private const int NoMouseButton = -1;
 
-    protected override float share => person.share.Preview(1);
+    protected override float share => playerInput.share.Preview(1);
 
     public override void Complete() { }
 
-    protected override PointInfo? FindPointed() => person.joystick.FindTarget();
+    protected override PointInfo? FindPointed() => playerInput.joystick.FindTarget();
 }

@@ -14,9 +14,9 @@ using static VL2.Gameplay.Modules.PlayersModule;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>Where a skill would be cast, and what it would hit there. Aiming doesn't change the state of the match.</summary>
-public sealed class SkillAim(PlayerInput person, SkillItem skill)
+public sealed class SkillAim(PlayerInput playerInput, SkillItem skill)
 {
-    private readonly Player actor = person.player;
+    private readonly Player actor = playerInput.player;
     private readonly List<IModifiable> foundTargets = [], foundCandidates = [];
 
     /// <summary>
@@ -47,14 +47,14 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     public IReadOnlyList<IModifiable> candidates => foundCandidates;
 
     /// <summary>The road that a train sent by the skill would take, or null.</summary>
-    public RoadAhead? road { get; private set; }
+    public RollingPath? road { get; private set; }
 
     /// <summary>Whether the skill can only be cast where it hits something.</summary>
     public bool needsTarget => condition is { activateCondition: not ActivateCondition.AnywayByClick };
 
     /// <summary>Whether the player aims at a building whose soldiers the skill could hit, but only once they march.</summary>
     public bool isTooEarly => element.filter is SkillUnitsFilter { ownerFilter: var owners }
-        && person.FindPoint(center, actor.battle.parameters.input.clickNearestThreshold) is { } point
+        && playerInput.FindPoint(center, actor.battle.parameters.input.clickNearestThreshold) is { } point
         && GetKnownOwner(point) is { info.isNeutral: false } owner && actor.battle.players.CompareMyRelations(owner, actor, owners);
 
     /// <summary>Whether the skill can hit only units or buildings of the player's own side.</summary>
@@ -89,9 +89,9 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     private SkillModificatorConditionMapClick? condition => element.activateCondition as SkillModificatorConditionMapClick;
 
     /// <summary>Aims at a position, and updates the targets. Has to be called in each frame while the player aims, since units move.</summary>
-    public void PointAt(Vector2? place)
+    public void PointAt(Vector2? position)
     {
-        (this.place, center) = (place, place ?? Vector2.zero);
+        (this.place, center) = (position, position ?? Vector2.zero);
         foundTargets.Clear();
         foundCandidates.Clear();
         road = null;
@@ -99,7 +99,7 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
         var cast = new SkillCast(actor, skill.skillData, center, time: element.timeout, isAimed: true);
         filter.FindPossible(foundCandidates, cast);
         foundCandidates.RemoveAll(IsHidden);
-        if (place == null) return;
+        if (position == null) return;
         if (isForOne && FindBuilding() is { } meant) center = meant.position;
         cast = cast with { position = center };
         if (filter.isRandom) foundTargets.AddRange(foundCandidates);
@@ -119,7 +119,8 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     }
 
     /// <summary>The building at which the player aims, out of those that the skill could hit; null if there is none.</summary>
-    private PointInfo? FindBuilding() => person.FindPoint(center, actor.battle.parameters.input.targetNearestThreshold, foundCandidates.Contains);
+    private PointInfo? FindBuilding()
+        => playerInput.FindPoint(center, actor.battle.parameters.input.targetNearestThreshold, foundCandidates.Contains);
 
     /// <summary>
     /// The position for a skill that needs no aiming: that of one of the player's buildings. Opponents may see this position, so it must not reveal
@@ -132,12 +133,12 @@ public sealed class SkillAim(PlayerInput person, SkillItem skill)
     /// </summary>
     private bool IsHidden(IModifiable found) => found switch
     {
-        Unit unit => !person.root.perception.IsVisible(unit),
+        Unit unit => !playerInput.root.perception.IsVisible(unit),
         PointInfo point => element.filter is SkillRangeFilterBase { ownerFilter: var owners }
             && !actor.battle.players.CompareMyRelations(GetKnownOwner(point), actor, owners),
         _ => false,
     };
 
     /// <summary>The owner of the building as far as the player knows.</summary>
-    private Player GetKnownOwner(PointInfo point) => person.root.points[point.index].visual.currentVisualOwner;
+    private Player GetKnownOwner(PointInfo point) => playerInput.root.points[point.index].visual.currentVisualOwner;
 }

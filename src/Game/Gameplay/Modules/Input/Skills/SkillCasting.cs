@@ -10,10 +10,10 @@ using VL2.Database.EnergySkills.Conditions;
 namespace VL2.Gameplay.Modules.Input;
 
 /// <summary>Lets the player select a card, aim with it, and cast it or put it away.</summary>
-public sealed class SkillCasting(PlayerInput person)
+public sealed class SkillCasting(PlayerInput playerInput)
 {
-    private readonly Player player = person.player;
-    private readonly AimPointer aimPointer = new(person);
+    private readonly Player player = playerInput.player;
+    private readonly AimPointer aimPointer = new(playerInput);
     private readonly HashSet<SkillItem> knownSkills = [];
 
     /// <summary>The aim of the selected card; null if no card is selected.</summary>
@@ -24,7 +24,7 @@ public sealed class SkillCasting(PlayerInput person)
     /// earlier matches don't count, because somebody else may have cast the skill then.
     /// </summary>
     public bool Knows(SkillItem skill)
-        => knownSkills.Contains(skill) || (person.root.people.Count == 1 && KeyOf(skill) is { } key && PlayerPrefs.GetBool(key, false));
+        => knownSkills.Contains(skill) || (playerInput.root.playerInputs.Count == 1 && KeyOf(skill) is { } key && PlayerPrefs.GetBool(key, false));
 
     /// <summary>The text that says why a skill can't be cast now, and the number to insert into it; null if the skill can be cast.</summary>
     public static (LocalizationKey reason, float value)? FindObstacle(SkillItem skill)
@@ -55,9 +55,9 @@ public sealed class SkillCasting(PlayerInput person)
             ShowRefusal(reason, value);
             return;
         }
-        if (person.gesture is not OrderGesture) person.gesture = null; // the player may still be drawing an order with the other hand
-        person.root.hud?.TryToHideBuildingMenu(player);
-        var taken = new SkillAim(person, skill);
+        if (playerInput.gesture is not OrderGesture) playerInput.gesture = null; // the player may still be drawing an order with the other hand
+        playerInput.root.hud?.TryToHideBuildingMenu(player);
+        var taken = new SkillAim(playerInput, skill);
         if (IsCastAtOnce(taken, isDragged))
         {
             Cast(taken);
@@ -65,7 +65,7 @@ public sealed class SkillCasting(PlayerInput person)
         }
         aim = taken;
         aim.PointAt(null);
-        if (person.device == InputDevice.Gamepad) person.joystick.BeginAim(aim);
+        if (playerInput.device == InputDevice.Gamepad) playerInput.joystick.BeginAim(aim);
         Sound.Play(Theme.dragSound);
     }
 
@@ -117,13 +117,13 @@ public sealed class SkillCasting(PlayerInput person)
     {
         if (aim != null && (!IsInItsSlot(aim.skill) || FindObstacle(aim.skill) != null)) DeselectCard();
         aimPointer.Follow();
-        aim?.PointAt(aimPointer.isOnLand ? person.root.ScreenToWorld(aimPointer.place) : null);
+        aim?.PointAt(aimPointer.isOnLand ? playerInput.root.ScreenToWorld(aimPointer.place) : null);
     }
 
     internal void StopAiming() => aim = null;
 
     /// <summary>Explains at the pointer why an action isn't possible.</summary>
-    internal void ShowRefusal(LocalizationKey reason, float value = 0) => person.ShowRefusal(aimPointer.place, reason, value);
+    internal void ShowRefusal(LocalizationKey reason, float value = 0) => playerInput.ShowRefusal(aimPointer.place, reason, value);
 
     private static bool IsCastAtOnce(SkillAim skill, bool isDragged)
         => skill.element.activateCondition is SkillModificatorConditionInstant condition
@@ -140,7 +140,7 @@ public sealed class SkillCasting(PlayerInput person)
 
     private void Learn(SkillItem skill)
     {
-        if (knownSkills.Add(skill) && person.root.people.Count == 1 && KeyOf(skill) is { } key) PlayerPrefs.SetBool(key, true);
+        if (knownSkills.Add(skill) && playerInput.root.playerInputs.Count == 1 && KeyOf(skill) is { } key) PlayerPrefs.SetBool(key, true);
     }
 
     /// <summary>
@@ -153,13 +153,13 @@ public sealed class SkillCasting(PlayerInput person)
     private void Cast(SkillAim aim)
     {
         aim.Cast();
-        person.practice.NoteCast();
-        person.Rumble(TapticType.Heavy);
+        playerInput.practice.NoteCast();
+        playerInput.Rumble(TapticType.Heavy);
     }
 }
 
 /// <summary>Where the player aims with a card: at the position of the mouse or finger, or of the gamepad's cursor.</summary>
-internal sealed class AimPointer(PlayerInput person)
+internal sealed class AimPointer(PlayerInput playerInput)
 {
     /// <summary>The position on the screen.</summary>
     public Vector2 place { get; private set; }
@@ -169,16 +169,16 @@ internal sealed class AimPointer(PlayerInput person)
 
     public void Follow()
     {
-        if (person.device == InputDevice.Gamepad)
+        if (playerInput.device == InputDevice.Gamepad)
         {
-            place = person.root.camera.WorldToScreen(person.joystick.place);
+            place = playerInput.root.camera.WorldToScreen(playerInput.joystick.place);
             isOnLand = true;
             return;
         }
         var finger = Pointers.touches.FirstOrDefault();
         var isTouched = finger.pointer > 0;
-        var hasPosition = isTouched || person.device != InputDevice.Touch;
+        var hasPosition = isTouched || playerInput.device != InputDevice.Touch;
         if (hasPosition) place = isTouched ? finger.position : Pointers.mouse;
-        isOnLand = hasPosition && WindowInput.FindAt(place) == person.root;
+        isOnLand = hasPosition && WindowInput.FindAt(place) == playerInput.root;
     }
 }

@@ -25,7 +25,7 @@ public sealed class FlyBombView : Node
     private readonly Sprite shadow;
     private readonly Emitter feathers;
     private readonly HealthBar sign;
-    private NewEventDetector hit;
+    private MatchEventDetector hit;
     private bool wasFlying;
 
     public FlyBombView(GameplayComponent root, FlyBomb flyBomb)
@@ -61,13 +61,13 @@ public sealed class FlyBombView : Node
             float.Clamp(FallTime + LyingTime - time, 0, 1));
     }
 
-    private void PlacePelican(Vector2 place, float height, float alpha)
+    private void PlacePelican(Vector2 position, float height, float alpha)
     {
-        pelican.active = shadow.active = alpha > 0 && root.perception.IsVisible(place);
+        pelican.active = shadow.active = alpha > 0 && root.perception.IsVisible(position);
         if (!pelican.active) return;
-        (pelican.position, pelican.alpha) = (place + new Vector2(0, height), alpha);
+        (pelican.position, pelican.alpha) = (position + new Vector2(0, height), alpha);
         pelican.scale = new(flyBomb.isHeadedRight ? 1 : -1, 1);
-        (shadow.position, shadow.alpha) = (place, alpha);
+        (shadow.position, shadow.alpha) = (position, alpha);
     }
 
     private void OnHit(in FlyBomb.Values values)
@@ -108,17 +108,17 @@ internal sealed class FallingBombs(GameplayComponent root, FlyBomb flyBomb, Acti
     private void Show(in DroppedBombs.Bomb bomb)
     {
         var time = bomb.time + root.battle.clock.timeSinceTick;
-        var place = bomb.GetPlace(time);
+        var position = bomb.GetPlace(time);
         var height = MathF.Max(0, flyBomb.bombs.GetHeight(bomb, time));
-        if (!root.perception.IsVisible(place)) return;
+        if (!root.perception.IsVisible(position)) return;
         var nearness = 1 - height / bomb.height;
         shadows.Add(new()
         {
-            picture = shadow, position = place, scale = Vector2.one * (1 + nearness), color = Color.white.WithAlpha(0.4f + 0.6f * nearness),
+            picture = shadow, position = position, scale = Vector2.one * (1 + nearness), color = Color.white.WithAlpha(0.4f + 0.6f * nearness),
         });
         bombs.Add(new()
         {
-            picture = picture, position = place + new Vector2(0, height), scale = Vector2.one, angle = -Turns * time, color = Color.white,
+            picture = picture, position = position + new Vector2(0, height), scale = Vector2.one, angle = -Turns * time, color = Color.white,
         });
     }
 }

@@ -30,12 +30,12 @@ internal sealed class Pelican : Node
         nearWing = Part("wing", new(98, 108), new(98, 84));
         stars = Add(new Sprite(pictures.Get("effect/skill/dazed")) { position = new(54, 96) });
 
-        Sprite Part(string name, Vector2 joint, Vector2 place)
+        Sprite Part(string name, Vector2 joint, Vector2 position)
         {
             var picture = pictures.Get($"creature/pelican/{name}");
             return Add(new Sprite(picture)
             {
-                pivot = new(joint.x / picture.size.x, 1 - joint.y / picture.size.y), position = new(place.x - middle.x, middle.y - place.y),
+                pivot = new(joint.x / picture.size.x, 1 - joint.y / picture.size.y), position = new(position.x - middle.x, middle.y - position.y),
             });
         }
     }

@@ -21,7 +21,7 @@ internal sealed class GorvakAnimation(GorvakBoss gorvak, Puppet body)
     private readonly int beaconsCount = gorvak.battle.gameplay.points.Count(point => point.isDominationPoint);
 
     private float breath, untilBlink = 2, untilLook, untilFidget = 3;
-    private Gesture? fidget;
+    private PuppetGesture? fidget;
     private Vector2 look, seen;
 
     private float sinceBreak => gorvak.values.lastBreakTick == 0 ? float.MaxValue : battle.clock.GetTimeSince(gorvak.values.lastBreakTick);

@@ -73,7 +73,7 @@ internal sealed class GorvakEnd : Node
         untilPaper -= elapsed;
         if (untilPaper > 0) return;
         untilPaper = PaperPause;
-        var place = new Vector2(GlobalRandom.Range(-700f, 700), GlobalRandom.Range(-260f, -120));
-        foreach (var paper in papers) paper.Emit(6, place);
+        var position = new Vector2(GlobalRandom.Range(-700f, 700), GlobalRandom.Range(-260f, -120));
+        foreach (var paper in papers) paper.Emit(6, position);
     }
 }

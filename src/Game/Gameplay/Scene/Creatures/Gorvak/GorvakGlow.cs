@@ -56,10 +56,10 @@ internal sealed class GorvakGlow : Node
         sparks.Emit(2, lights[number].outer.position);
     }
 
-    private void Shine(int number, Vector2 place, Color color, float size)
+    private void Shine(int number, Vector2 position, Color color, float size)
     {
         var (outer, inner) = lights[number];
-        outer.position = inner.position = place;
+        outer.position = inner.position = position;
         (outer.scale, outer.color) = (Vector2.one * size, color);
         inner.scale = Vector2.one * (0.3f * size);
         inner.color = Color.white.WithAlpha(float.Min(size, 1));

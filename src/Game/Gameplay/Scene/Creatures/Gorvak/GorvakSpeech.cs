@@ -22,37 +22,37 @@ internal sealed class GorvakSpeech : Node
 
     private readonly GameplayComponent root;
     private readonly GorvakBoss gorvak;
-    private readonly PanelComponent board = new();
+    private readonly PanelComponent panel = new();
     private readonly TextComponent text = new() { role = TextRole.Strong };
     private LocalizationKey said;
 
     public GorvakSpeech(GameplayComponent root, GorvakBoss gorvak)
     {
         (this.root, this.gorvak) = (root, gorvak);
-        (board.layout, board.padding) = (LineLayout.Row(Theme.smallGap), (10, 6, 16, 8));
-        board.Add(new ImageComponent { picture = "icon/giant" }.Size(36, 36).Align(Align.Center));
-        board.Add(text.MaxWidth(MaxWidth).Align(Align.Center));
-        Add(board).SetVisible(false);
+        (panel.layout, panel.padding) = (LineLayout.Row(Theme.smallGap), (10, 6, 16, 8));
+        panel.Add(new ImageComponent { picture = "icon/giant" }.Size(36, 36).Align(Align.Center));
+        panel.Add(text.MaxWidth(MaxWidth).Align(Align.Center));
+        Add(panel).SetVisible(false);
     }
 
     /// <summary>The area of the bubble on the screen; null while he is silent.</summary>
-    public Rect? place => board.isVisible ? board.placeOnStage : null;
+    public Rect? place => panel.isVisible ? panel.placeOnStage : null;
 
     protected override void Update(float elapsed)
     {
-        var words = FindWords();
-        board.SetShown(!words.IsNone());
+        var words = FindText();
+        panel.SetShown(!words.IsNone());
         if (words.IsNone() || words == said) return;
         said = words;
         text.SetText(words);
         AudioManager.Play("creature/gorvak-talk");
-        board.Show(Appearance.Again);
+        panel.Show(Appearance.Again);
     }
 
     /// <summary>
     /// Chooses the text. Emotions take precedence over actions. After his defeat, the giant is silent until he has fallen to the ground.
     /// </summary>
-    private LocalizationKey FindWords()
+    private LocalizationKey FindText()
     {
         if (gorvak.values.state == GorvakBoss.State.Die) return gorvak.hasFallen ? gorvak.emotion?.says ?? default : default;
         var time = root.battle.time;
@@ -62,13 +62,13 @@ internal sealed class GorvakSpeech : Node
 
     protected override void LateUpdate(float elapsed)
     {
-        var (camera, place) = (root.camera, gorvak.config.position);
-        var isLeft = camera.WorldToScreen(place).x > root.size.x * 0.6f;
-        var at = camera.WorldToScreen(place + new Vector2(isLeft ? -mouth.x : mouth.x, mouth.y) * gorvak.config.size);
-        var size = board.Measure(Vector2.one * float.PositiveInfinity);
-        var room = camera.free.Inset(Margin);
-        board.Arrange(new(
-            float.Clamp(isLeft ? at.x - size.x : at.x, room.x, room.xMax - size.x),
-            float.Clamp(at.y - size.y / 2, room.y, room.yMax - size.y), size.x, size.y));
+        var (camera, position) = (root.camera, gorvak.config.position);
+        var isLeft = camera.WorldToScreen(position).x > root.size.x * 0.6f;
+        var at = camera.WorldToScreen(position + new Vector2(isLeft ? -mouth.x : mouth.x, mouth.y) * gorvak.config.size);
+        var size = panel.Measure(Vector2.one * float.PositiveInfinity);
+        var area = camera.free.Inset(Margin);
+        panel.Arrange(new(
+            float.Clamp(isLeft ? at.x - size.x : at.x, area.x, area.xMax - size.x),
+            float.Clamp(at.y - size.y / 2, area.y, area.yMax - size.y), size.x, size.y));
     }
 }

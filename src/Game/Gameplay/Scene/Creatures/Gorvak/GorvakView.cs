@@ -89,7 +89,7 @@ internal sealed class GorvakDust : Node
 
     private readonly GorvakBoss gorvak;
     private readonly Emitter cloud, pieces;
-    private NewEventDetector lastBreak;
+    private MatchEventDetector lastBreak;
     private bool hasFallen;
 
     public GorvakDust(GorvakBoss gorvak)

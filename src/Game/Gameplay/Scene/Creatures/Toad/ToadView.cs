@@ -26,7 +26,7 @@ public sealed class ToadView : Node
     private readonly ToadTongue tongue;
     private readonly ToadCountdown countdown;
     private readonly Emitter splash;
-    private NewEventDetector lastCatch, lastBurst;
+    private MatchEventDetector lastCatch, lastBurst;
 
     public ToadView(GameplayComponent root, Modules.Environment.Toad toad)
     {
@@ -82,8 +82,8 @@ public sealed class ToadView : Node
         foreach (var group in root.battle.units.groups)
             foreach (var unit in group.units)
             {
-                var way = unit.position - position;
-                if (!unit.values.isDead && way.magnitude < nearest.magnitude && root.perception.IsVisible(unit)) nearest = way;
+                var delta = unit.position - position;
+                if (!unit.values.isDead && delta.magnitude < nearest.magnitude && root.perception.IsVisible(unit)) nearest = delta;
                 break; // the first soldier stands for the whole group
             }
         return nearest;
@@ -152,9 +152,9 @@ internal sealed class ToadReach : Node
             var count = MathF.Round(Vector2.Distance(from, to) / Pause);
             for (var step = 0; step < count; step++)
             {
-                var place = Vector2.Lerp(from, to, step / count);
-                if (!zones.Exists(other => other != zone && other.IsPointInside(place)))
-                    lights.Add(new() { picture = picture, position = place, scale = Vector2.one, color = color });
+                var position = Vector2.Lerp(from, to, step / count);
+                if (!zones.Exists(other => other != zone && other.IsPointInside(position)))
+                    lights.Add(new() { picture = picture, position = position, scale = Vector2.one, color = color });
             }
         }
     }

@@ -46,13 +46,13 @@ internal sealed class WormFigure : Node
 
     private void Place(int index)
     {
-        var (place, height) = worm.body.GetPart(index, root.battle.clock.tickProgress);
+        var (position, height) = worm.body.GetPart(index, root.battle.clock.tickProgress);
         var part = parts[index];
-        part.active = height > 0 && root.perception.IsVisible(place);
+        part.active = height > 0 && root.perception.IsVisible(position);
         if (!part.active) return;
         var wave = 1 + WaveHeight * MathF.Sin((worm.values.body.crawled / WaveLength - index * 0.27f) * MathF.Tau);
         var size = worm.info.tailData[index].scale * GroundView.PictureScale * float.Lerp(0.45f, 1, height);
-        (part.position, part.depth) = (place, place.y);
+        (part.position, part.depth) = (position, position.y);
         part.scale = new(size / wave, size * wave * float.Lerp(0.5f, 1, height));
         if (index == 0) Turn(part);
     }
@@ -60,10 +60,10 @@ internal sealed class WormFigure : Node
     /// <summary>Chooses the picture of the head for the worm's direction.</summary>
     private void Turn(Sprite head)
     {
-        var way = worm.body.direction;
-        var side = MathF.Abs(way.x) > 1.2f * MathF.Abs(way.y) ? "side" : way.y > 0 ? "back" : "front";
+        var delta = worm.body.direction;
+        var side = MathF.Abs(delta.x) > 1.2f * MathF.Abs(delta.y) ? "side" : delta.y > 0 ? "back" : "front";
         head.picture = root.pictures.Get($"creature/worm/head-{side}", new(moment: MathF.Floor(time * 2 % 1 * ChewingPictures) / ChewingPictures));
-        if (side == "side" && way.x < 0) head.scale = new(-head.scale.x, head.scale.y);
+        if (side == "side" && delta.x < 0) head.scale = new(-head.scale.x, head.scale.y);
         head.depth -= 12; // keeps the head in front of the body while the worm crawls sideways
     }
 

@@ -74,12 +74,12 @@ internal sealed class WormTraces : Node
         else ShowWay(body.crawled + 2 * BulgePause, 0.75f);
         for (var i = 0; i <= last; i++)
         {
-            var (place, height) = worm.body.GetPart(i, root.battle.clock.tickProgress);
+            var (position, height) = worm.body.GetPart(i, root.battle.clock.tickProgress);
             if (height == 0) continue;
-            Show(shadow, place, 3 * worm.info.tailData[i].scale, height);
-            if (untilDust > 0 || !root.perception.IsVisible(place)) continue;
-            if (height < 1) soils.Emit(1, place);
-            else if (GlobalRandom.Range(0, 4) == 0) dusts.Emit(1, place);
+            Show(shadow, position, 3 * worm.info.tailData[i].scale, height);
+            if (untilDust > 0 || !root.perception.IsVisible(position)) continue;
+            if (height < 1) soils.Emit(1, position);
+            else if (GlobalRandom.Range(0, 4) == 0) dusts.Emit(1, position);
         }
     }
 
@@ -107,9 +107,9 @@ internal sealed class WormTraces : Node
         }
     }
 
-    private void Show(Picture picture, Vector2 place, float scale, float alpha)
+    private void Show(Picture picture, Vector2 position, float scale, float alpha)
     {
-        if (root.perception.IsVisible(place))
-            marks.Add(new() { picture = picture, position = place, scale = Vector2.one * scale, color = Color.white.WithAlpha(alpha) });
+        if (root.perception.IsVisible(position))
+            marks.Add(new() { picture = picture, position = position, scale = Vector2.one * scale, color = Color.white.WithAlpha(alpha) });
     }
 }

@@ -22,7 +22,7 @@ public sealed class WormView : Node
 
     private readonly GameplayComponent root;
     private readonly Modules.Environment.Worm worm;
-    private NewEventDetector lastState, lastBite;
+    private MatchEventDetector lastState, lastBite;
     private float untilRumble, untilStretch, untilSlide;
     private bool isWarned;
 

@@ -19,7 +19,7 @@ internal static class StrongerScene
 
     private static MapPicture Open(Pictures pictures, int gems)
     {
-        GrownPlayer.SignIn();
+        AdvancedPlayer.SignIn();
         WindowSystem.Show<OpponentLevelScreen>(screen => screen.OnParametersPass(1, new()
         {
             opponentMaxLevel = 24, raiseLevel = 24, cost = gems == 0 ? [] : [new() { currency = new(ServerApi.Currency.Gems, gems) }],

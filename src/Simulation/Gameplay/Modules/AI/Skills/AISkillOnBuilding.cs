@@ -18,7 +18,7 @@ public sealed class AISkillOnBuilding(AIBase ai, SkillItem skill, Func<AISkillOn
     private const float KillWorth = 2;
 
     /// <summary>Selects enemy and neutral units within the range of a level 1 tower.</summary>
-    private readonly SkillUnitsFilter outlook = new()
+    private readonly SkillUnitsFilter nearbyUnits = new()
     {
         ownerFilter = PlayersModule.PlayersFilter.EnemiesAndNeutral,
         inRange = ai.player.buildings.GetBuildingInfo(PointInfo.Type.Tower, 1)?.parameters?.fireRange ?? 0,
@@ -36,35 +36,35 @@ public sealed class AISkillOnBuilding(AIBase ai, SkillItem skill, Func<AISkillOn
         => IsAttacked(rule, state) ? state.attackerUnitsOnTheWay : null;
 
     /// <summary>An own building that is being attacked right now.</summary>
-    public static float? Embattled(AISkillAssistantBase rule, AI6MapState.PointState state)
+    public static float? UnderAttack(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.point.fight.values is { attackTimer: > 0 } fight
             ? fight.lostDefenders + state.point.garrison.value : null;
 
     /// <summary>Among the player's buildings, the one with the most enemy and neutral units around it.</summary>
-    public static float? Outpost(AISkillOnBuilding rule, AI6MapState.PointState state)
-        => state.point.owner == rule.player ? rule.reach.Count(rule.outlook, state.point.position) : null;
+    public static float? MostSurrounded(AISkillOnBuilding rule, AI6MapState.PointState state)
+        => state.point.owner == rule.player ? rule.reach.Count(rule.nearbyUnits, state.point.position) : null;
 
     /// <summary>An enemy or neutral building that the player attacks.</summary>
     public static float? Target(AISkillAssistantBase rule, AI6MapState.PointState state)
         => !rule.IsFriend(state.point.owner) && state.playerUnitsOnTheWay[rule.player.index] > 0 ? state.availableUnits : null;
 
     /// <summary>A building where the player's attack will soon fail unless the defence becomes weaker.</summary>
-    public static float? Stubborn(AISkillAssistantBase rule, AI6MapState.PointState state)
+    public static float? ResistingTarget(AISkillAssistantBase rule, AI6MapState.PointState state)
         => Target(rule, state) != null && state.minTimeToIncomeAttack <= Soon && state.fullDefense >= 0
             && state.availableUnits <= state.attackValueOnTheWay ? state.attackerUnitsOnTheWay : null;
 
     /// <summary>The enemy building with the largest garrison.</summary>
-    public static float? Stronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
+    public static float? LargestEnemyGarrison(AISkillAssistantBase rule, AI6MapState.PointState state)
         => rule.IsEnemy(state.point.owner) ? state.availableUnits : null;
 
     /// <summary>Among the enemy buildings to which no units of the player are on their way, the one with the largest garrison.</summary>
-    public static float? QuietStronghold(AISkillAssistantBase rule, AI6MapState.PointState state)
-        => state.playerUnitsOnTheWay[rule.player.index] == 0 ? Stronghold(rule, state) : null;
+    public static float? LargestUnattackedGarrison(AISkillAssistantBase rule, AI6MapState.PointState state)
+        => state.playerUnitsOnTheWay[rule.player.index] == 0 ? LargestEnemyGarrison(rule, state) : null;
 
     /// <summary>
     /// Among the buildings of other teams that can lose a level, the one that has produced or killed the most units for its current owner.
     /// </summary>
-    public static float? Mainstay(AISkillAssistantBase rule, AI6MapState.PointState state)
+    public static float? MostProductive(AISkillAssistantBase rule, AI6MapState.PointState state)
     {
         var point = state.point;
         if (rule.IsFriend(point.owner) || point.level <= 1) return null;
@@ -77,32 +77,32 @@ public sealed class AISkillOnBuilding(AIBase ai, SkillItem skill, Func<AISkillOn
     }
 
     /// <summary>Among the player's buildings that aren't under attack, the one with the largest garrison.</summary>
-    public static float? Reserves(AISkillAssistantBase rule, AI6MapState.PointState state)
+    public static float? LargestSafeGarrison(AISkillAssistantBase rule, AI6MapState.PointState state)
         => state.point.owner == rule.player && state.attackerUnitsOnTheWay == 0 ? state.availableUnits : null;
 
     /// <summary>Among the player's villages that aren't under attack, the one with the most room for new units.</summary>
-    public static float? Roomy(AISkillOnBuilding rule, AI6MapState.PointState state)
+    public static float? MostFreeSpace(AISkillOnBuilding rule, AI6MapState.PointState state)
     {
-        if (Reserves(rule, state) == null || state.point.type != PointInfo.Type.House) return null;
+        if (LargestSafeGarrison(rule, state) == null || state.point.type != PointInfo.Type.House) return null;
         var room = state.point.houseModule.maxProductionValue - state.point.garrison.value;
         return room >= MinRecruits && room <= rule.player.army.GetUnitsMaxCount() - rule.player.values.army.currentUnitsCount ? room : null;
     }
 
     /// <summary>Among the player's buildings that aren't under attack, the one with the most expensive next level.</summary>
-    public static float? Upgradable(AISkillAssistantBase rule, AI6MapState.PointState state)
-        => Reserves(rule, state) != null && !state.point.upgradeData.upgrading
+    public static float? MostExpensiveUpgrade(AISkillAssistantBase rule, AI6MapState.PointState state)
+        => LargestSafeGarrison(rule, state) != null && !state.point.upgradeData.upgrading
             && BuildingValues.GetUpgradeCost(rule.player, state.point) is > 0 and var cost ? cost : null;
 
     /// <summary>
     /// Among the buildings that attackers will soon reach, the one with the most units on their way to it. Of these units, only the player's own and
     /// those that attack the player's building count.
     /// </summary>
-    public static float? Crossing(AISkillOnBuilding rule, AI6MapState.PointState state)
+    public static float? MostApproached(AISkillOnBuilding rule, AI6MapState.PointState state)
         => state.minTimeToIncomeAttack > Soon ? null
             : state.playerUnitsOnTheWay[rule.player.index] + (state.point.owner == rule.player ? state.attackerUnitsOnTheWay : 0);
 
     /// <summary>The enemy building that the most units are about to leave.</summary>
-    public static float? Exit(AISkillOnBuilding rule, AI6MapState.PointState state)
+    public static float? MostDepartures(AISkillOnBuilding rule, AI6MapState.PointState state)
     {
         if (!rule.IsEnemy(state.point.owner)) return null;
         var coming = 0;

@@ -34,11 +34,11 @@ public sealed class AISkillOnUnits(AIBase ai, SkillItem skill, Func<AISkillOnUni
             ? OwnAttackers(rule, group) : 0;
 
     /// <summary>The player's attackers that are bound to fail and can return to their building.</summary>
-    public static int OwnInVain(AISkillOnUnits rule, UnitGroup group)
+    public static int OwnDoomedAttackers(AISkillOnUnits rule, UnitGroup group)
         => !group.fromPoint.isOutmap && rule.ai.mapState.GetPointState(group.toPoint).fullDefense > 0 ? OwnAttackers(rule, group) : 0;
 
     /// <summary>The player's units on their way to a friendly building that isn't under attack.</summary>
-    public static int OwnTravellers(AISkillOnUnits rule, UnitGroup group)
+    public static int OwnReinforcements(AISkillOnUnits rule, UnitGroup group)
         => group.owner == rule.player && !group.isFake && rule.IsFriend(group.toPoint.owner)
             && rule.ai.mapState.GetPointState(group.toPoint).attackerUnitsOnTheWay == 0 ? 1 : 0;
 

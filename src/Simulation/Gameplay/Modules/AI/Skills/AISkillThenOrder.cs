@@ -57,7 +57,7 @@ public sealed class AISkillAttack(AIBase ai, SkillItem skill) : AISkillThenOrder
 
     protected override bool TryToUseSkill()
     {
-        var source = FindBestTarget(state => AISkillOnBuilding.Reserves(this, state), minUnits);
+        var source = FindBestTarget(state => AISkillOnBuilding.LargestSafeGarrison(this, state), minUnits);
         if (source == null) return false;
         var target = FindBest(state => Measure(source, state.point), minUnits);
         return target != null && UseSkill(source, target);
@@ -136,7 +136,8 @@ public sealed class AISkillTeleport(AIBase ai, SkillItem skill) : AISkillThenOrd
     private PointInfo? FindHelp(AI6MapState.PointState falling)
     {
         var needed = -falling.fullDefense / falling.point.defence.GetFullDefenseCoefficient();
-        return FindBest(state => AISkillOnBuilding.Reserves(this, state) is { } units && units * teleport!.unitsTeleportPercent / 100 > needed
+        return FindBest(state => AISkillOnBuilding.LargestSafeGarrison(this, state) is { } units
+            && units * teleport!.unitsTeleportPercent / 100 > needed
             && battle.routes.FindUnlocked(state.point, falling.point, out _) is { } route
             && teleport.grabUnitsDuration + teleport.GetTravelTime(route) < falling.minTimeToIncomeAttack ? units : null);
     }
@@ -147,7 +148,7 @@ public sealed class AISkillOneness(AIBase ai, SkillItem skill) : AISkillThenOrde
 {
     protected override bool TryToUseSkill()
         => FindBestTarget(state => AISkillOnBuilding.Falling(this, state), minUnits) is { } falling
-            && FindBest(state => AISkillOnBuilding.Reserves(this, state), minUnits) is { } strong
+            && FindBest(state => AISkillOnBuilding.LargestSafeGarrison(this, state), minUnits) is { } strong
             && UseSkill(falling, strong);
 }
 
@@ -156,7 +157,7 @@ public sealed class AISkillSpiritedAway(AIBase ai, SkillItem skill) : AISkillThe
 {
     protected override bool TryToUseSkill()
         => FindBestTarget(state => AISkillOnBuilding.Besieged(this, state), minUnits) is { } besieged
-            && FindBest(state => besieged.garrison.HasWayTo(state.point) ? AISkillOnBuilding.Stronghold(this, state) : null) is { } other
+            && FindBest(state => besieged.garrison.HasWayTo(state.point) ? AISkillOnBuilding.LargestEnemyGarrison(this, state) : null) is { } other
             && UseSkill(besieged, other);
 }
 
@@ -228,6 +229,6 @@ public sealed class AISkillWind(AIBase ai, SkillItem skill) : AISkillThenOrder(a
 public sealed class AISkillFastConvert(AIBase ai, SkillItem skill) : AISkillThenOrder(ai, skill)
 {
     protected override bool TryToUseSkill()
-        => FindBestTarget(state => AISkillOnBuilding.Upgradable(this, state), minUnits) is { } building
+        => FindBestTarget(state => AISkillOnBuilding.MostExpensiveUpgrade(this, state), minUnits) is { } building
             && UseSkill(building, () => AI6Shared.InvokeUpgrade(building));
 }

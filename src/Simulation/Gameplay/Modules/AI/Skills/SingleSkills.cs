@@ -37,9 +37,9 @@ public sealed class AISkillMines(AIBase ai, SkillItem skill) : AISkillAssistantB
         foreach (var group in battle.units.groups)
             if (CanTrap(group) && group.countWithoutDead >= (largest?.countWithoutDead ?? minUnits)) largest = group;
         if (largest == null) return false;
-        var (way, progress) = (largest.route.spline, largest.progress);
-        var passed = way.length - progress.minDistanceToTarget * (1 - lead / progress.minTimeToTarget);
-        return UseSkill(way.GetPosition(0, passed, largest.direction));
+        var (spline, progress) = (largest.route.spline, largest.progress);
+        var passed = spline.length - progress.minDistanceToTarget * (1 - lead / progress.minTimeToTarget);
+        return UseSkill(spline.GetPosition(0, passed, largest.direction));
     }
 
     /// <summary>Whether a group attacks the player and will arrive after the mines are ready.</summary>
@@ -131,7 +131,7 @@ public sealed class AISkillVictim(AIBase ai, SkillItem skill) : AISkillAssistant
 
     protected override bool TryToUseSkill()
         => player.values.morale.currentMoraleIndex <= HighestLevel && CompareMorale() <= 0
-            && FindBestTarget(state => AISkillOnBuilding.Reserves(this, state), minUnits) is { } victim
+            && FindBestTarget(state => AISkillOnBuilding.LargestSafeGarrison(this, state), minUnits) is { } victim
             && UseSkill(victim.position);
 
     /// <summary>The total morale of the player's team minus that of all other players.</summary>

@@ -47,7 +47,7 @@ public sealed class AutoSkill
     public SkillSpline info { get; }
 
     /// <summary>The paths of the skill, usually only one.</summary>
-    public IReadOnlyList<Leg> legs { get; }
+    public IReadOnlyList<PathLeg> legs { get; }
 
     /// <summary>Whether the skill is active from the start of the match.</summary>
     public bool isEnabled => journey != null || info.isEnabled;
@@ -71,10 +71,10 @@ public sealed class AutoSkill
     internal bool Advance(ref WanderingSkill wanderer, float deltaTime, IRandomModule random)
     {
         wanderer.distance += legs[wanderer.leg].info.velocity * deltaTime;
-        var way = GetWay(wanderer);
-        if (wanderer.distance < way.length) return true;
+        var spline = GetWay(wanderer);
+        if (wanderer.distance < spline.length) return true;
         if (journey == null) return isEndless;
-        wanderer.distance -= way.length;
+        wanderer.distance -= spline.length;
         TakeNextWay(ref wanderer, journey, random);
         return true;
     }
@@ -99,11 +99,11 @@ public sealed class AutoSkill
     /// <summary>The position of a moving part after this many seconds; null if it will have left its current path.</summary>
     internal Vector2? PredictPlace(in WanderingSkill wanderer, float time)
     {
-        var (way, distance) = (GetWay(wanderer), wanderer.distance + legs[wanderer.leg].info.velocity * time);
-        return distance < way.length || isEndless ? way.GetPosition(distance) : null;
+        var (spline, distance) = (GetWay(wanderer), wanderer.distance + legs[wanderer.leg].info.velocity * time);
+        return distance < spline.length || isEndless ? spline.GetPosition(distance) : null;
     }
 
-    private static Leg CreateLeg(SkillSpline info, int startPoint) => new(info, new(info.points, info.loop), startPoint);
+    private static PathLeg CreateLeg(SkillSpline info, int startPoint) => new(info, new(info.points, info.loop), startPoint);
 
     private SkillsSpline GetWay(in WanderingSkill wanderer)
     {
@@ -114,7 +114,7 @@ public sealed class AutoSkill
     }
 
     /// <param name="startPoint">The index of the point where the path is entered from another one.</param>
-    public readonly record struct Leg(SkillSpline info, SkillsSpline way, int startPoint);
+    public readonly record struct PathLeg(SkillSpline info, SkillsSpline way, int startPoint);
 
     public struct Values
     {

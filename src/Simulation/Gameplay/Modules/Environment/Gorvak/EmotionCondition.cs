@@ -11,7 +11,7 @@ public abstract class EmotionCondition
     internal virtual bool IsReady(GorvakBoss gorvak, in Memory memory) => memory.isReady;
 
     /// <returns>Whether the condition is fulfilled from now on; null if the event doesn't concern it.</returns>
-    internal virtual bool? Judge(GorvakBoss gorvak, in GorvakEvent happened) => null;
+    internal virtual bool? Judge(GorvakBoss gorvak, in GorvakEvent gorvakEvent) => null;
 
     public struct Memory
     {
@@ -35,9 +35,9 @@ public sealed class EmotionBadGorvakAttack : EmotionCondition
 {
     public int unitsLostCount = 20;
 
-    internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)
+    internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent gorvakEvent)
     {
-        if (happened is not { point: { } point, group: { } group }) return null;
+        if (gorvakEvent is not { point: { } point, group: { } group }) return null;
         return group.owner == gorvak.bot && point.owner != gorvak.bot && group.values.spawnedCount >= unitsLostCount;
     }
 }
@@ -45,9 +45,9 @@ public sealed class EmotionBadGorvakAttack : EmotionCondition
 /// <summary>The player has captured a building of the giant's team, other than a beacon.</summary>
 public sealed class EmotionBotPointCaptured : EmotionCondition
 {
-    internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)
+    internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent gorvakEvent)
     {
-        if (happened is not { point: { } point, group: { } group }) return null;
+        if (gorvakEvent is not { point: { } point, group: { } group }) return null;
         return point.type != PointInfo.Type.Domination && point.owner == gorvak.player && group.owner == gorvak.player
             && point.baseModule.values.oldOwner == gorvak.bot.index;
     }
@@ -62,9 +62,9 @@ public sealed class EmotionDominationPointCaptured : EmotionCondition
     public bool capturedByPlayer;
     public bool capturedByBot;
 
-    internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)
+    internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent gorvakEvent)
     {
-        if (happened is not { point: { } point, group: { } group }) return null;
+        if (gorvakEvent is not { point: { } point, group: { } group }) return null;
         return (capturedByPlayer && HasCaptured(gorvak, point, group, gorvak.player))
             || (capturedByBot && HasCaptured(gorvak, point, group, gorvak.bot));
     }
@@ -80,9 +80,9 @@ public sealed class EmotionSkillActivated : EmotionCondition
     public bool castedByPlayer;
     public bool castedByBot;
 
-    internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)
+    internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent gorvakEvent)
     {
-        if (happened.caster is not { } caster) return null;
+        if (gorvakEvent.caster is not { } caster) return null;
         return (castedByBot && caster == gorvak.bot) || (castedByPlayer && caster == gorvak.player);
     }
 }
@@ -90,8 +90,8 @@ public sealed class EmotionSkillActivated : EmotionCondition
 /// <summary>One of the giant's actions was carried out.</summary>
 public sealed class EmotionGorvakActionExecuted : EmotionCondition
 {
-    internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)
-        => happened.isActionDone ? true : null;
+    internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent gorvakEvent)
+        => gorvakEvent.isActionDone ? true : null;
 }
 
 /// <summary>The match is decided.</summary>
@@ -100,9 +100,9 @@ public sealed class EmotionEndGame : EmotionCondition
     public bool gorvakWin;
     public bool gorvakLose;
 
-    internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent happened)
+    internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent gorvakEvent)
     {
-        if (happened.winner is not { } winner) return null;
+        if (gorvakEvent.winner is not { } winner) return null;
         return (gorvakWin && winner == gorvak.bot) || (gorvakLose && winner == gorvak.player);
     }
 }

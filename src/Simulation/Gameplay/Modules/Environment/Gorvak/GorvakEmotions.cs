@@ -12,13 +12,13 @@ public sealed class GorvakEmotions(GorvakBoss gorvak)
 
     internal void OnLoad() => memories.Allocate(holders.Sum(holder => holder.conditions.Length));
 
-    internal void React(in GorvakEvent happened)
+    internal void React(in GorvakEvent gorvakEvent)
     {
         var first = 0;
         foreach (var holder in holders)
         {
             for (var i = 0; i < holder.conditions.Length; i++)
-                if (holder.conditions[i].Judge(gorvak, happened) is { } isReady) memories[first + i].isReady = isReady;
+                if (holder.conditions[i].Judge(gorvak, gorvakEvent) is { } isReady) memories[first + i].isReady = isReady;
             if (gorvak.values.emotionCooldown <= 0 && AreReady(holder.conditions, first)) Show(holder, first);
             first += holder.conditions.Length;
         }

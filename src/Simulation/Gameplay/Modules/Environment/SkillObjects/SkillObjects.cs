@@ -11,7 +11,7 @@ public sealed class SkillObjects(Battle battle)
 {
     private readonly List<SkillObject> seen = [];
 
-    private ref BattleState.Lists lists => ref battle.currentState.lists.value;
+    private ref BattleState.ObjectLists lists => ref battle.currentState.lists.value;
 
     /// <param name="lane">See <see cref="Spline.subSplines"/>.</param>
     public ref SplineWalker AddSplineWalker<T>(T effect, Player owner, Route route, bool direction, int lane)
@@ -61,19 +61,19 @@ public sealed class SkillObjects(Battle battle)
     }
 
     /// <summary>Whether any standing objects that end with this effect are left.</summary>
-    internal bool HasStanding(ModificatorBase use)
+    internal bool HasStanding(ModificatorBase effect)
     {
         foreach (var slot in battle.currentState.standingObjects.In(lists.standingObjects))
-            if (battle.currentState.standingObjects[slot].common.use == use.values.uniqueId) return true;
+            if (battle.currentState.standingObjects[slot].common.use == effect.values.uniqueId) return true;
         return false;
     }
 
     /// <summary>Removes the standing objects that end with this effect.</summary>
-    internal void RemoveStanding(ModificatorBase use)
+    internal void RemoveStanding(ModificatorBase effect)
     {
         var things = battle.currentState.standingObjects;
         foreach (var slot in things.In(lists.standingObjects))
-            if (things[slot].common.use == use.values.uniqueId) things.Remove(ref lists.standingObjects, slot);
+            if (things[slot].common.use == effect.values.uniqueId) things.Remove(ref lists.standingObjects, slot);
     }
 
     /// <summary>All objects on the map, for the display. The list is reused by the next call.</summary>

@@ -127,8 +127,8 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         point.souls.ReleaseFallen(attacker, attackersLost, defender, defendersLost);
         attacker.AddKills(defender, defendersLost);
         defender.AddKills(attacker, attackersLost);
-        if (arrival.isBySkill) FightCounts.CountKillsBySkill(attacker, defender, defendersLost);
-        else FightCounts.CountLosses(attacker, defender, attackersLost, defendersLost);
+        if (arrival.isBySkill) FightStatistics.CountKillsBySkill(attacker, defender, defendersLost);
+        else FightStatistics.CountLosses(attacker, defender, attackersLost, defendersLost);
     }
 
     /// <summary>

@@ -131,7 +131,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
         if (isGift) Give(newOwner);
         var newType = battle.buildings[building]!.parameters!.type;
         var oldType = point.type;
-        UpgradeCounts.Add(newOwner, oldType, newType);
+        UpgradeStatistics.Add(newOwner, oldType, newType);
         point.baseModule.SetBuildingInfo(building);
         battle.gameplay.RaisePointConvertEnd(point, oldType, newType);
         newOwner.army.RecalculateUnitsMaxCount();
@@ -170,7 +170,7 @@ public sealed class BuildingUpgrade(PointInfo point) : PointInfo.Module(point)
 }
 
 /// <summary>Statistics of upgrades and conversions, for quests and the summary of the match.</summary>
-internal static class UpgradeCounts
+internal static class UpgradeStatistics
 {
     /// <param name="oldType">The previous type. An upgrade to the next level keeps it.</param>
     public static void Add(Player owner, PointInfo.Type oldType, PointInfo.Type newType)

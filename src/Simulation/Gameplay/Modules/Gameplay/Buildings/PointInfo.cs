@@ -49,7 +49,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
     public readonly Garrison garrison;
     public readonly BuildingDefence defence;
     public readonly BuildingFight fight;
-    internal readonly FightCounts fightCounts;
+    internal readonly FightStatistics fightCounts;
     public readonly BuildingCapture capture;
     internal readonly BuildingSouls souls;
     public readonly BuildingFire fire;

@@ -9,10 +9,10 @@ namespace VL2.Gameplay.Modules.Input;
 /// The controls for a gamepad. The left stick moves the selection from one own building to the next. While the button for orders is held, the stick
 /// chooses the target instead, and other buttons send the units.
 /// </summary>
-public sealed class JoystickInputStrategy1(PlayerInput person)
+public sealed class JoystickInputStrategy1(PlayerInput playerInput)
 {
-    private readonly Player player = person.player;
-    private readonly PadCursor cursor = new(person.player.battle);
+    private readonly Player player = playerInput.player;
+    private readonly GamepadCursor cursor = new(playerInput.player.battle);
     private Mode lastMode;
 
     /// <summary>The building from which the stick moves the selection to another one. It may already belong to another player.</summary>
@@ -21,7 +21,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     /// <summary>The building that was chosen as the target. It is kept for later orders.</summary>
     private PointInfo? target;
 
-    public PadLayout layout { get; } = new(person);
+    public GamepadLayout layout { get; } = new(playerInput);
 
     /// <summary>The position of the cursor on the map.</summary>
     public Vector2 place => cursor.place;
@@ -29,14 +29,14 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     /// <summary>Whether the player moves the cursor over the land to select a building.</summary>
     public bool isChoosing => cursor.isMoving && !isAiming && lastMode != Mode.UnitsMove;
 
-    private bool isAiming => person.skills.aim != null;
+    private bool isAiming => playerInput.skills.aim != null;
 
     /// <summary>The building that would be selected if the player released the stick now, or null.</summary>
     internal PointInfo? pointedAt => isChoosing ? cursor.FindSnapTarget(FindOffered()) : null;
 
     internal void Update(float elapsed)
     {
-        if (person.device != InputDevice.Gamepad || player.values.dead)
+        if (playerInput.device != InputDevice.Gamepad || player.values.dead)
         {
             Cancel();
             return;
@@ -52,7 +52,7 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     internal void Cancel()
     {
         cursor.Stop();
-        if (person.gesture is PadOrderGesture) person.gesture = null;
+        if (playerInput.gesture is GamepadOrderGesture) playerInput.gesture = null;
         lastMode = layout.mode;
     }
 
@@ -69,10 +69,10 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
     /// <summary>Selects a building if none is selected, so that it is clear where a flick of the stick starts.</summary>
     private void KeepOrigin()
     {
-        var selected = person.selection.points;
+        var selected = playerInput.selection.points;
         if (selected.Count == 0)
         {
-            if (person.gesture is PadOrderGesture) person.gesture = null; // the gesture started from a building that is lost
+            if (playerInput.gesture is GamepadOrderGesture) playerInput.gesture = null; // the gesture started from a building that is lost
             var own = player.battle.gameplay.points.FindAll(IsOwn);
             var next = origin == null ? own.MaxBy(point => point.garrison.value)
                 : own.MinBy(point => (point.position - origin.position).sqrMagnitude);
@@ -86,34 +86,34 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
         if (pointedAt is { } point) Choose(point);
         lastMode = now;
         cursor.Stop();
-        if (person.gesture is PadOrderGesture) person.gesture = null;
+        if (playerInput.gesture is GamepadOrderGesture) playerInput.gesture = null;
         if (now != Mode.UnitsMove || origin is not { } from || !IsOwn(from)) return;
-        person.skills.DeselectCard();
-        person.root.hud?.TryToHideBuildingMenu(player);
+        playerInput.skills.DeselectCard();
+        playerInput.root.hud?.TryToHideBuildingMenu(player);
         if (target == null || !CanBeTarget(target)) target = player.battle.gameplay.GetNearestPoint(from.position, -1, CanBeTarget, player);
-        person.gesture = new PadOrderGesture(person, from);
+        playerInput.gesture = new GamepadOrderGesture(playerInput, from);
     }
 
     private void Do(in InputConfig.JoystickItem item)
     {
-        if (item.mode == Mode.UpgradeMenu && origin != null) person.orders.OpenMenu(origin);
-        else if (item.action == InputAction.ActivateCurrentSkill) person.skills.CastSkill();
+        if (item.mode == Mode.UpgradeMenu && origin != null) playerInput.orders.OpenMenu(origin);
+        else if (item.action == InputAction.ActivateCurrentSkill) playerInput.skills.CastSkill();
         else if (lastMode == Mode.UnitsMove) Send(Hotkeys.GetPercent(item.action));
-        else person.hotkeys.Do(item.action);
+        else playerInput.hotkeys.Do(item.action);
     }
 
     private void Send(float percent)
     {
-        if (person.gesture is not PadOrderGesture || FindTarget() is not { } to) return;
-        person.share.SetPercent(percent);
-        person.orders.Send(to);
+        if (playerInput.gesture is not GamepadOrderGesture || FindTarget() is not { } to) return;
+        playerInput.share.SetPercent(percent);
+        playerInput.orders.Send(to);
     }
 
     private void MoveCursor(float elapsed)
     {
         if (!cursor.isMoving && !isAiming) cursor.place = (lastMode == Mode.UnitsMove ? target : origin)?.position ?? place;
-        var chosen = cursor.Step(person.pad.left, elapsed, FindOffered());
-        person.hand = person.root.camera.WorldToScreen(place);
+        var chosen = cursor.Step(playerInput.pad.left, elapsed, FindOffered());
+        playerInput.hand = playerInput.root.camera.WorldToScreen(place);
         if (chosen == null || isAiming) return;
         if (lastMode == Mode.UnitsMove) target = chosen;
         else if (chosen != origin) Choose(chosen);
@@ -121,12 +121,12 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
 
     private void Choose(PointInfo point)
     {
-        person.root.hud?.TryToHideBuildingMenu(player);
-        person.selection.Choose(point);
+        playerInput.root.hud?.TryToHideBuildingMenu(player);
+        playerInput.selection.Choose(point);
     }
 
     /// <summary>The buildings that the stick can choose at the moment.</summary>
-    private List<PointInfo> FindOffered() => person.skills.aim is { } aim
+    private List<PointInfo> FindOffered() => playerInput.skills.aim is { } aim
         ? aim.snapsToPoints ? [.. aim.candidates.OfType<PointInfo>()] : []
         : player.battle.gameplay.points.FindAll(lastMode == Mode.UnitsMove ? CanBeTarget : IsOwn);
 
@@ -139,27 +139,27 @@ public sealed class JoystickInputStrategy1(PlayerInput person)
 }
 
 /// <summary>The current meaning of the gamepad's buttons.</summary>
-public sealed class PadLayout(PlayerInput person)
+public sealed class GamepadLayout(PlayerInput playerInput)
 {
     /// <summary>The mode of the button that is held. If there is none, the mode depends on the player's current action.</summary>
-    public Mode mode => !person.acceptsInput ? Mode.Default
+    public Mode mode => !playerInput.acceptsInput ? Mode.Default
         : held != Mode.None ? held
-        : person.skills.aim != null ? Mode.UseSkill
-        : person.pointWithMenu != null ? Mode.UpgradeMenu : Mode.Default;
+        : playerInput.skills.aim != null ? Mode.UseSkill
+        : playerInput.pointWithMenu != null ? Mode.UpgradeMenu : Mode.Default;
 
-    private Mode held => person.config.FindHeldMode(person.pad);
+    private Mode held => playerInput.config.FindHeldMode(playerInput.pad);
 
     /// <summary>Whether the match currently uses the button, so that it doesn't have its usual function in windows.</summary>
     public bool Takes(PadButton button) => held != Mode.None || FindItems(mode).Any(item => item.button == button);
 
-    internal bool IsHeld(InputAction action) => FindItems(mode).Any(item => item.action == action && person.pad.IsDown(item.button));
+    internal bool IsHeld(InputAction action) => FindItems(mode).Any(item => item.action == action && playerInput.pad.IsDown(item.button));
 
-    internal InputConfig.JoystickItem[] FindPressed(Mode mode) => [.. FindItems(mode).Where(item => person.pad.WentDown(item.button))];
+    internal InputConfig.JoystickItem[] FindPressed(Mode mode) => [.. FindItems(mode).Where(item => playerInput.pad.WentDown(item.button))];
 
     /// <summary>In the building menu and while a card is selected, buttons without a function of their own keep their default action.</summary>
     private IEnumerable<InputConfig.JoystickItem> FindItems(Mode mode)
     {
-        var items = person.config.joystickItems;
+        var items = playerInput.config.joystickItems;
         var own = items.Where(item => item.activationMode == mode);
         if (mode is not (Mode.UpgradeMenu or Mode.UseSkill)) return own;
         return own.Concat(items.Where(item => item.activationMode == Mode.Default && !own.Any(other => other.button == item.button)));

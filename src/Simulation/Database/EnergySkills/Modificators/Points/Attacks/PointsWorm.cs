@@ -152,9 +152,9 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
 
         private void Spit(in State state)
         {
-            var army = info.Raise(battle.gameplay.points[state.target], (int)MathF.Ceiling(state.eaten), info.spawnDistanceToPoint,
+            var group = info.Raise(battle.gameplay.points[state.target], (int)MathF.Ceiling(state.eaten), info.spawnDistanceToPoint,
                 battle.players.neutral);
-            army?.SetFlag(UnitGroup.GroupFlags.GiveMorale, false);
+            group?.SetFlag(UnitGroup.GroupFlags.GiveMorale, false);
             battle.view.PlaySound(info.audioArmyRise, owner, state.exit);
         }
     }

@@ -41,7 +41,7 @@ public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefen
                 swapped.upgrade.StopUpgrade(interrupted: true);
             }
             AddToPoint(partner);
-            var (mine, theirs) = (new Contents(point), new Contents(partner));
+            var (mine, theirs) = (new BuildingContents(point), new BuildingContents(partner));
             theirs.MoveTo(point);
             mine.MoveTo(partner);
             foreach (var owner in new[] { point.owner, partner.owner })
@@ -90,7 +90,7 @@ public sealed class PointsSwap : SkillPointModificatorInfoBase, IModifiableDefen
         }
 
         /// <summary>Everything that moves with a building from one place to the other.</summary>
-        private readonly struct Contents(PointInfo from)
+        private readonly struct BuildingContents(PointInfo from)
         {
             private readonly int building = from.baseModule.values.building;
             private readonly Player owner = from.owner;

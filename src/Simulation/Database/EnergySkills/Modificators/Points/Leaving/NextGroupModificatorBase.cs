@@ -41,14 +41,15 @@ public abstract class NextGroupModificatorBase(SkillPointModificatorInfoBase inf
     protected sealed override void OnTick(float deltaTime) => FinishWhenDone();
 
     public sealed override int CountLeaving(PointInfo from, PointInfo to, int ordered)
-        => values.isUsed && isWaitingForOrder && battle.units.FindWay(from, to, out _) is { } way && IsFor(way, to) ? Count(from, ordered) : ordered;
+        => values.isUsed && isWaitingForOrder && battle.units.FindWay(from, to, out _) is { } route && IsFor(route, to) ? Count(from, ordered)
+            : ordered;
 
     /// <summary>Whether the effect applies to this group.</summary>
     protected virtual bool CanTake(UnitGroup group)
         => group.owner == group.fromPoint.owner && group.values.sender < 0 && IsFor(group.route, group.toPoint);
 
     /// <summary>Whether the skill can apply to a group that takes this route to this building.</summary>
-    protected virtual bool IsFor(Route way, PointInfo to) => true;
+    protected virtual bool IsFor(Route route, PointInfo to) => true;
 
     /// <summary>How many units the group gets when the player sends some, if the building has enough.</summary>
     protected virtual int Count(PointInfo from, int ordered) => ordered;

@@ -83,7 +83,7 @@ public sealed class PointsFlyingUnits
         public override bool OnPreUnitsMovedFrom(PointInfo from, PointInfo to, int count, bool isSentByEnemySkill, Player sender)
             => isSentByEnemySkill || sender != from.owner || isBusy || (to.type & info.availableTargetTypes) != 0;
 
-        protected override bool IsFor(Route way, PointInfo to) => way.isFlying;
+        protected override bool IsFor(Route route, PointInfo to) => route.isFlying;
 
         protected override int Count(PointInfo from, int ordered) => info.maxValue >= 1 ? info.maxValue : (int)from.garrison.value;
 

@@ -78,7 +78,7 @@ public sealed class PointsShortWay
             return (spline.GetPosition(0, info.distance, direction), spline.GetPosition(0, spline.length - info.distance, direction));
         }
 
-        protected override bool IsFor(Route way, PointInfo to) => IsLongEnough(way) && IsAllowed(to);
+        protected override bool IsFor(Route route, PointInfo to) => IsLongEnough(route) && IsAllowed(to);
 
         protected override int Count(PointInfo from, int ordered) => info.count > 0 ? info.count : ordered;
 

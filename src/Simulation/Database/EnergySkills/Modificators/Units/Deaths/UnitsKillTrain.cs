@@ -42,7 +42,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
     public override ModificatorBase Create() => new Modificator(this);
 
     /// <summary>The route that the train would take if the player cast the skill at a place; null if it goes straight over the land.</summary>
-    public RoadAhead? FindRoad(Player owner, Vector2 place)
+    public RollingPath? FindRoad(Player owner, Vector2 place)
     {
         var battle = owner.battle;
         return followsRoad && battle.gameplay.GetNearestPoint(place, maxRadius: -1, point => point.owner == owner) is { } start
@@ -51,7 +51,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
     }
 
     /// <summary>Whether the train would run over a unit at a place.</summary>
-    public bool Hits(RoadAhead road, Vector2 place) => road.GetPlaces().Any(middle => Covers(middle, place));
+    public bool Hits(RollingPath path, Vector2 place) => path.GetPlaces().Any(middle => Covers(middle, place));
 
     /// <param name="middle">The centre of the train.</param>
     private bool Covers(Vector2 middle, Vector2 place)
@@ -68,8 +68,8 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
         {
             ref var run = ref Memory<Run>();
             (run.speed, run.length, run.route) = (info.speed, info.targetPosition.magnitude, -1);
-            if (info.FindRoad(owner, skillElement.position) is { } road)
-                (run.route, run.direction, run.length) = (road.route.index, road.direction ? 1 : 0, road.length);
+            if (info.FindRoad(owner, skillElement.position) is { } path)
+                (run.route, run.direction, run.length) = (path.route.index, path.direction ? 1 : 0, path.length);
             run.place = run.previousPlace = FindPlace(run);
         }
 

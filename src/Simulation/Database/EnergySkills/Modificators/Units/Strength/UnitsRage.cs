@@ -82,11 +82,11 @@ public sealed class UnitsRage : SkillUnitsModificatorInfoBase, IModifiableUnitsS
             return drawn;
         }
 
-        private ref int UsesOf(UnitMod mod) => ref Memory<Uses>()[Array.IndexOf(limited, mod)];
+        private ref int UsesOf(UnitMod mod) => ref Memory<UseCounts>()[Array.IndexOf(limited, mod)];
 
         /// <summary>How many units have got each of the limited changes.</summary>
         [InlineArray(24)]
-        private struct Uses
+        private struct UseCounts
         {
             private int first;
         }

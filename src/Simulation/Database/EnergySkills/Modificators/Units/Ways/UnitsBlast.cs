@@ -45,10 +45,10 @@ public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IMo
         private float FindExit(Unit unit)
         {
             var (group, range) = (unit.group, skillElement.element.filter?.startRange ?? 0);
-            var (way, lane) = (group.route.spline, group.route.spline.subSplines[unit.values.splineIndex]);
+            var (spline, lane) = (group.route.spline, group.route.spline.subSplines[unit.values.splineIndex]);
             // the exit is the larger distance: usually the last one, but the first one for units that walk the lane backwards
             var (first, last) = lane.IntersectWithEllipse(skillElement.position, range, range * battle.parameters.world.aspectRatio, group.direction);
-            return float.Max(float.Max(first, last) / lane.length, info.blastFullPathProportion) * way.length;
+            return float.Max(float.Max(first, last) / lane.length, info.blastFullPathProportion) * spline.length;
         }
     }
 }

@@ -12,7 +12,7 @@ public sealed class AI6 : AIBase
     private readonly AI6ActionDetector actionDetector;
     private readonly AI6Ranker ranker;
     private readonly AI6Worker worker;
-    private readonly AI6DefeatCheck defeatCheck;
+    private readonly AI6Surrender defeatCheck;
 
     public AI6(Module module, Player player, AI6ComplexityInfo difficulty) : base(module, player)
     {
@@ -115,7 +115,7 @@ public sealed class AI6ActionDetector
 }
 
 /// <summary>Makes a computer player surrender under the conditions of its difficulty.</summary>
-internal sealed class AI6DefeatCheck(AI6 ai, AI6DefeatConditions[] defeatConditions)
+internal sealed class AI6Surrender(AI6 ai, AI6DefeatConditions[] defeatConditions)
 {
     /// <summary>The seconds since each condition was last checked.</summary>
     private readonly float[] timersToCheckDefeat = new float[defeatConditions.Length];
@@ -128,7 +128,7 @@ internal sealed class AI6DefeatCheck(AI6 ai, AI6DefeatConditions[] defeatConditi
             timersToCheckDefeat[i] += deltaTime;
             if (timersToCheckDefeat[i] < defeat.timeToCheck) continue;
             timersToCheckDefeat[i] = 0;
-            if (!defeat.IsReached(ai.player) || AIDefeatCheck.WillGetBuildingBack(ai.player)) continue;
+            if (!defeat.IsReached(ai.player) || AISurrender.WillGetBuildingBack(ai.player)) continue;
             if (ai.module.GetRandom(0, 100) < defeat.chance) ai.player.Surrender();
         }
     }

@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 /// <summary>The distance of an attack, and the number of units it needs.</summary>
 public sealed class AI6AttackNeed(AI6ComplexityInfo difficulty, AI6MapState mapState)
 {
-    private readonly AI6Surroundings surroundings = new(difficulty, mapState);
+    private readonly AI6NearbyUnits surroundings = new(difficulty, mapState);
 
     /// <summary>
     /// Estimates how far the player's units have to go to attack a building; 0 if the player never attacks. Depending on the difficulty, the result

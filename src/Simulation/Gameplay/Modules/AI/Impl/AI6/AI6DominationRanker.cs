@@ -13,7 +13,7 @@ public sealed class AI6DominationRanker(AI6ComplexityInfo difficulty, AI6MapStat
 
     public override void Update(Player player)
     {
-        var (total, own, enemy) = Objectives.CountDominationPoints(player);
+        var (total, own, enemy) = ObjectiveProgress.CountDominationPoints(player);
         var most = int.Max(own, enemy);
         bonus = (float)(int.Abs(own - enemy) + most) / (total - most) + MinBonus;
         base.Update(player);
@@ -43,7 +43,7 @@ public sealed class AI6DominationWorker(AI6 ai, AI6ComplexityInfo difficulty, Pl
     protected override int CalculateFreeUnits(AI6Ranker ranker)
     {
         var totalFreeUnits = base.CalculateFreeUnits(ranker);
-        var (total, _, enemy) = Objectives.CountDominationPoints(player);
+        var (total, _, enemy) = ObjectiveProgress.CountDominationPoints(player);
         var garrison = (float)enemy / int.Max(total - 1, 1) * LargestGarrison;
         foreach (var point in player.battle.gameplay.points)
         {

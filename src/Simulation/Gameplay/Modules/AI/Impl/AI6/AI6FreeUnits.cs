@@ -11,7 +11,7 @@ public sealed class AI6FreeUnits(AI6ComplexityInfo difficulty, Player player, AI
     private const int Margin = 5;
 
     private readonly int[] counts = new int[mapState.count];
-    private readonly AI6Surroundings surroundings = new(difficulty, mapState);
+    private readonly AI6NearbyUnits surroundings = new(difficulty, mapState);
 
     public int total => counts.Sum();
 

@@ -20,7 +20,7 @@ public sealed class AI6KingOfTheHillRanker(AI6ComplexityInfo difficulty, AI6MapS
 
     private static float GetBonus(Player player)
     {
-        Objectives.GetKingOfTheHillPointStats(player, out var progress, out var minEnemyScore);
+        ObjectiveProgress.GetKingOfTheHillPointStats(player, out var progress, out var minEnemyScore);
         return progress * BonusPerPoint * MathF.Abs(player.kingOfTheHillScore - minEnemyScore);
     }
 }
@@ -37,7 +37,7 @@ public sealed class AI6KingOfTheHillWorker(AI6 ai, AI6ComplexityInfo difficulty,
     private bool IsSomebodyFarAhead()
     {
         var own = player.kingOfTheHillScore;
-        Objectives.GetKingOfTheHillPointStats(player, out _, out var minEnemyScore);
+        ObjectiveProgress.GetKingOfTheHillPointStats(player, out _, out var minEnemyScore);
         return MathF.Abs(own - minEnemyScore) / float.Min(own, minEnemyScore) >= LargeLead;
     }
 }

@@ -19,7 +19,7 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
     private readonly AI6PointWorth worth = new(difficulty);
     private readonly AI6UpgradeRanker buildings = new(difficulty);
     private readonly AI6AttackNeed attackNeed = new(difficulty, mapState);
-    private readonly AI6Surroundings surroundings = new(difficulty, mapState);
+    private readonly AI6NearbyUnits surroundings = new(difficulty, mapState);
 
     /// <summary>The possible actions, best first.</summary>
     public List<Rank> attackRanks { get; } = new(4 * mapState.count);

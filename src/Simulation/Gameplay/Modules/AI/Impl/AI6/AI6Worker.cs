@@ -16,7 +16,7 @@ public class AI6Worker
 
     private readonly AI6 ai;
     private readonly AI6SharedComplexityInfo shared;
-    private readonly AI6Sources sources;
+    private readonly AI6SendingBuildings sources;
     private readonly AI6DeferredSends deferredSends;
     private readonly AI6Relocation relocation;
     private readonly AIEvacuation evacuation;
@@ -121,7 +121,7 @@ public class AI6Worker
 }
 
 /// <summary>Chooses the buildings that send units to a target, and how many they send.</summary>
-internal sealed class AI6Sources(Player player, AI6MapState mapState, AI6FreeUnits freeUnits)
+internal sealed class AI6SendingBuildings(Player player, AI6MapState mapState, AI6FreeUnits freeUnits)
 {
     private readonly List<AttackDefendRank> attackDefendRanks = new(mapState.count);
 

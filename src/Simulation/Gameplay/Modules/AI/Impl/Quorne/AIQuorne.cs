@@ -11,12 +11,12 @@ public sealed class AIQuorne : AIBase
 {
     private const float Hesitation = 0.5f;
 
-    internal readonly Board board;
+    internal readonly MatchKnowledge board;
     private readonly AIQuorneComplexityInfo aiComplexityInfo;
     private readonly Forecast forecast;
     private readonly TaskQueue taskQueue;
 
-    private readonly BoardScan scan;
+    private readonly KnowledgeScan scan;
     private readonly DefenseAction defense;
     private readonly SupportAction support;
     private readonly AttackAction attack;
@@ -131,7 +131,7 @@ public sealed class AIQuorne : AIBase
         public readonly PointInfo point = point;
 
         /// <summary>The routes from other buildings, fastest first.</summary>
-        public readonly List<Approach> timing = [];
+        public readonly List<ApproachRoute> timing = [];
 
         /// <summary>The cluster of buildings that was last formed around this one. It starts with this building itself.</summary>
         public readonly List<PointData> cluster = [];
@@ -175,5 +175,5 @@ public sealed class AIQuorne : AIBase
     }
 
     /// <param name="time">The travel time in seconds for units of the starting building's owner.</param>
-    public readonly record struct Approach(PointData from, Route route, float time);
+    public readonly record struct ApproachRoute(PointData from, Route route, float time);
 }

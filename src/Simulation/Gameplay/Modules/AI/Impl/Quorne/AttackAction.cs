@@ -4,29 +4,29 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
 /// <summary>Attacks enemy and neutral buildings.</summary>
-internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexity, Forecast forecast, TaskQueue taskQueue)
+internal sealed class AttackAction(MatchKnowledge knowledge, AIQuorneComplexityInfo complexity, Forecast forecast, TaskQueue taskQueue)
 {
-    private readonly Player player = board.player;
-    private readonly AttackNeed attackNeed = new(board.player, complexity, forecast);
+    private readonly Player player = knowledge.player;
+    private readonly AttackNeed attackNeed = new(knowledge.player, complexity, forecast);
 
-    private ref readonly BotOrders orders => ref board.orders;
+    private ref readonly BotOrders orders => ref knowledge.orders;
 
-    private bool isAttackingEnough => complexity.maxAttackTargets >= 1 && board.myAttacksCount >= complexity.maxAttackTargets;
+    private bool isAttackingEnough => complexity.maxAttackTargets >= 1 && knowledge.myAttacksCount >= complexity.maxAttackTargets;
 
     /// <param name="pause">The seconds until the next attack can begin.</param>
     /// <returns>Whether an attack has begun.</returns>
-    public bool DoAttack(float pause) => !isAttackingEnough && board.clusters.Exists(cluster => DoClusterAttack(cluster, pause));
+    public bool DoAttack(float pause) => !isAttackingEnough && knowledge.clusters.Exists(cluster => DoClusterAttack(cluster, pause));
 
     /// <summary>Plans an attack on each possible target, and starts with those that cost the least effort.</summary>
     private bool DoClusterAttack(List<PointData> cluster, float pause)
     {
         var hasAttacked = false;
         var waves = GetTargets().Select(target => PlanWave(cluster, target, pause)).OfType<List<MoveUnitsData>>();
-        foreach (var wave in waves.OrderBy(GetEffort).ThenByDescending(wave => wave[0].target.minTimeToEnemies))
+        foreach (var moves in waves.OrderBy(GetEffort).ThenByDescending(moves => moves[0].target.minTimeToEnemies))
         {
             if (isAttackingEnough) break;
-            if (!taskQueue.AddTask(wave, TaskBase.TaskType.Attack)) continue;
-            board.myAttacksCount++;
+            if (!taskQueue.AddTask(moves, TaskBase.TaskType.Attack)) continue;
+            knowledge.myAttacksCount++;
             hasAttacked = true;
         }
         return hasAttacked;
@@ -35,7 +35,7 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
     /// <summary>The buildings that the player may attack now. Those already under attack are included only if an ally needs help there.</summary>
     private List<PointData> GetTargets()
     {
-        var targets = board.pointsData.FindAll(data => !board.IsFriendly(data) && orders.AllowsAttackOn(data.point, player));
+        var targets = knowledge.pointsData.FindAll(data => !knowledge.IsFriendly(data) && orders.AllowsAttackOn(data.point, player));
         targets.RemoveAll(data => (data.incomeDamage > 0 && !WaitsForHelp(data)) || taskQueue.HasTaskWithTarget(data));
         return targets;
     }
@@ -48,14 +48,14 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
     private List<MoveUnitsData>? PlanWave(List<PointData> cluster, PointData target, float pause)
     {
         var parameters = complexity.attackParameters;
-        var possible = cluster.Where(CanAttackFrom).Select(source => Sends.Plan(player, source, target, CountAttackers(source)))
+        var possibleMoves = cluster.Where(CanAttackFrom).Select(source => SendPlanning.Plan(player, source, target, CountAttackers(source)))
             .OfType<MoveUnitsData>()
-            .Where(send => send.count >= Sends.GetMinUnits(send.source, parameters));
-        var sends = Sends.TakeAllowed(possible, parameters).OrderByDescending(send => send.source.minTimeToEnemies).ToList();
-        if (sends.Count == 0) return null;
-        if (orders.useAllUnitsForAttack) return sends;
-        var isEnough = Sends.CutToNeed(sends, attackNeed.GetNeed(target, sends, pause), parameters);
-        return isEnough || orders.insistsOnAttacks ? sends : null;
+            .Where(move => move.count >= SendPlanning.GetMinUnits(move.source, parameters));
+        var moves = SendPlanning.TakeAllowed(possibleMoves, parameters).OrderByDescending(move => move.source.minTimeToEnemies).ToList();
+        if (moves.Count == 0) return null;
+        if (orders.useAllUnitsForAttack) return moves;
+        var isEnough = SendPlanning.CutToNeed(moves, attackNeed.GetNeed(target, moves, pause), parameters);
+        return isEnough || orders.insistsOnAttacks ? moves : null;
     }
 
     /// <summary>
@@ -82,9 +82,9 @@ internal sealed class AttackAction(Board board, AIQuorneComplexityInfo complexit
     /// <summary>
     /// The effort of an attack, which grows with its share of the army and the length of its routes. It is lower for valuable targets.
     /// </summary>
-    private float GetEffort(List<MoveUnitsData> wave)
-        => wave.Average(send => send.length) / board.maxRouteLenght * wave.Sum(send => send.count)
-            / int.Max(1, player.values.army.currentUnitsCount) / AIBase.GetWorth(wave[0].target.point);
+    private float GetEffort(List<MoveUnitsData> moves)
+        => moves.Average(move => move.length) / knowledge.maxRouteLenght * moves.Sum(move => move.count)
+            / int.Max(1, player.values.army.currentUnitsCount) / AIBase.GetWorth(moves[0].target.point);
 }
 
 /// <summary>Estimates how many units an attack needs.</summary>
@@ -95,11 +95,11 @@ internal sealed class AttackNeed(Player player, AIQuorneComplexityInfo complexit
     /// <summary>Considers the garrison, its expected growth, possible reinforcements, morale, and the losses on the way.</summary>
     /// <param name="pause">The seconds until the next attack can begin.</param>
     /// <returns>The number of units needed.</returns>
-    public float GetNeed(PointData target, List<MoveUnitsData> sends, float pause)
+    public float GetNeed(PointData target, List<MoveUnitsData> moves, float pause)
     {
         var (point, coefficient, damage) = (target.point, target.fullDefenseCoefficient, player.strength.wholeAttack);
-        var losses = sends.Sum(send => send.damageOnRoute);
-        var time = sends.Max(send => send.timeToIncome) + pause;
+        var losses = moves.Sum(move => move.damageOnRoute);
+        var time = moves.Max(move => move.timeToIncome) + pause;
         var need = target.fullDefense
             + coefficient * (1 - forecast.aiError) * forecast.GetUnitsIncreaseCount(point, time, useLimit: point.owner.info.isNeutral);
         need += coefficient * forecast.GetUnitsIncreaseCount(point, GetPouringTime(need / damage), useLimit: false);

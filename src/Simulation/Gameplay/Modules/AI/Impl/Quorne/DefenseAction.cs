@@ -4,7 +4,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
 /// <summary>Sends help to buildings that would fall.</summary>
-internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexity, TaskQueue taskQueue)
+internal sealed class DefenseAction(MatchKnowledge knowledge, AIQuorneComplexityInfo complexity, TaskQueue taskQueue)
 {
     /// <summary>How many units should remain after the fight.</summary>
     private const int DefenceReserve = 10;
@@ -15,12 +15,12 @@ internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexi
     /// <summary>Tries to help own buildings before those of allies.</summary>
     public void DoDefense()
     {
-        if (!board.orders.enableDefense) return;
-        var hasHelped = board.clusters.Exists(DoClusterDefense);
+        if (!knowledge.orders.enableDefense) return;
+        var hasHelped = knowledge.clusters.Exists(DoClusterDefense);
         if (hasHelped || !complexity.helpsFriends) return;
-        foreach (var target in board.pointsData)
-            if (target.fullDefense < 0 && board.IsFriendly(target) && !board.Owns(target)
-                && board.clusters.Exists(cluster => Defend(target, cluster))) return;
+        foreach (var target in knowledge.pointsData)
+            if (target.fullDefense < 0 && knowledge.IsFriendly(target) && !knowledge.Owns(target)
+                && knowledge.clusters.Exists(cluster => Defend(target, cluster))) return;
     }
 
     /// <summary>Sends help to buildings of the cluster that would fall, beginning with the one that needs the least.</summary>
@@ -37,17 +37,17 @@ internal sealed class DefenseAction(Board board, AIQuorneComplexityInfo complexi
     {
         var parameters = complexity.defenseParameters;
         var latest = target.timeToAttack + parameters.delayBetweenActions;
-        var possible = cluster.Where(source => source.fullDefense > 0)
-            .Select(source => Sends.Plan(board.player, source, target, CountHelpers(source))).OfType<MoveUnitsData>()
-            .Where(send => send.count >= Sends.GetMinUnits(send.source, parameters) && CanPassTowers(send));
-        var sends = Sends.TakeAllowed(possible, parameters).ToList();
-        if (!Sends.CutToNeed(sends, DefenceReserve - target.fullDefense / target.fullDefenseCoefficient, parameters)) return false;
-        sends.RemoveAll(send => send.timeToIncome > latest);
-        return taskQueue.AddTask(sends, TaskBase.TaskType.Defense);
+        var possibleMoves = cluster.Where(source => source.fullDefense > 0)
+            .Select(source => SendPlanning.Plan(knowledge.player, source, target, CountHelpers(source))).OfType<MoveUnitsData>()
+            .Where(move => move.count >= SendPlanning.GetMinUnits(move.source, parameters) && CanPassTowers(move));
+        var moves = SendPlanning.TakeAllowed(possibleMoves, parameters).ToList();
+        if (!SendPlanning.CutToNeed(moves, DefenceReserve - target.fullDefense / target.fullDefenseCoefficient, parameters)) return false;
+        moves.RemoveAll(move => move.timeToIncome > latest);
+        return taskQueue.AddTask(moves, TaskBase.TaskType.Defense);
     }
 
     /// <summary>How many units can leave without endangering the building.</summary>
     private static int CountHelpers(PointData source) => (int)(source.freeValue - source.incomeDamage / source.fullDefenseCoefficient);
 
-    private static bool CanPassTowers(MoveUnitsData send) => send.damageOnRoute <= 0 || send.count - send.damageOnRoute >= MinPastTowers;
+    private static bool CanPassTowers(MoveUnitsData move) => move.damageOnRoute <= 0 || move.count - move.damageOnRoute >= MinPastTowers;
 }

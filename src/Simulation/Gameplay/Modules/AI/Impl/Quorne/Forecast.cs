@@ -5,7 +5,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
 /// <summary>Estimates how many units buildings will produce, and how strong their possible attackers and defenders are.</summary>
-internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
+internal sealed class Forecast(MatchKnowledge knowledge, AIQuorneComplexityInfo complexity)
 {
     /// <summary>The share by which the player's estimates are too low, from 0 to 1. It grows until the player sends units.</summary>
     public float aiError { get; private set; }
@@ -33,12 +33,12 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
     {
         var (damage, defense) = (0f, 0f);
         data.minTimeToEnemies = data.minTimeToAllies = 0;
-        foreach (var approach in data.timing)
+        foreach (var approachRoute in data.timing)
         {
-            var (owner, time) = (approach.from.point.owner, approach.time);
+            var (owner, time) = (approachRoute.from.point.owner, approachRoute.time);
             if (owner.info.isNeutral) continue;
-            var count = GetWeight(data.timing[0].time / time) * CountArriving(approach);
-            if (IsDefender(approach.from, data.point.owner))
+            var count = GetWeight(data.timing[0].time / time) * CountArriving(approachRoute);
+            if (IsDefender(approachRoute.from, data.point.owner))
             {
                 if (data.minTimeToAllies == 0) data.minTimeToAllies = time;
                 defense += count * data.fullDefenseCoefficient;
@@ -56,11 +56,11 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
     /// <summary>
     /// How many units could arrive from the other building, after losses on the way. Units needed there against attackers don't count.
     /// </summary>
-    public static int CountArriving(Approach approach)
+    public static int CountArriving(ApproachRoute approachRoute)
     {
-        var from = approach.from;
+        var from = approachRoute.from;
         var count = (int)(from.realValue - from.incomeDamage / from.fullDefenseCoefficient);
-        return count <= 0 ? 0 : int.Max(0, count - AIBase.GetTowersDamageOnRoute(approach.route, count, from.point.owner));
+        return count <= 0 ? 0 : int.Max(0, count - AIBase.GetTowersDamageOnRoute(approachRoute.route, count, from.point.owner));
     }
 
     /// <summary>
@@ -68,7 +68,7 @@ internal sealed class Forecast(Board board, AIQuorneComplexityInfo complexity)
     /// these may want to capture them, too.
     /// </summary>
     private bool IsDefender(PointData from, Player owner)
-        => owner.info.isNeutral ? !board.IsFriendly(from) : owner.battle.players.InAlliance(from.point.owner, owner);
+        => owner.info.isNeutral ? !knowledge.IsFriendly(from) : owner.battle.players.InAlliance(from.point.owner, owner);
 
     /// <summary>The weight of units by their travel time: at twice the time of the nearest units, it is only 1/32.</summary>
     private static float GetWeight(float nearness) => nearness * nearness * nearness * nearness * nearness;

@@ -3,7 +3,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
 /// <summary>Moves units in quiet times to the buildings that are most at risk.</summary>
-internal sealed class SupportAction(Board board, TaskQueue taskQueue)
+internal sealed class SupportAction(MatchKnowledge knowledge, TaskQueue taskQueue)
 {
     /// <summary>A building gets help only if it lacks at least this many units.</summary>
     private const int MinLacking = 16;
@@ -14,8 +14,8 @@ internal sealed class SupportAction(Board board, TaskQueue taskQueue)
 
     public void DoSupport()
     {
-        if (!board.orders.enableRelocation) return;
-        foreach (var cluster in board.clusters)
+        if (!knowledge.orders.enableRelocation) return;
+        foreach (var cluster in knowledge.clusters)
             if (cluster.TrueForAll(data => data.incomeDamage <= 0) && DoClusterSupport(cluster)) return;
     }
 
@@ -34,12 +34,12 @@ internal sealed class SupportAction(Board board, TaskQueue taskQueue)
 
     private bool Support(PointData target, List<PointData> givers, float need)
     {
-        var sends = givers
-            .Select(source => Sends.Plan(board.player, source, target, (int)float.Min(source.point.garrison.value, need) - SupportReserve))
+        var moves = givers
+            .Select(source => SendPlanning.Plan(knowledge.player, source, target, (int)float.Min(source.point.garrison.value, need) - SupportReserve))
             .OfType<MoveUnitsData>()
-            .Where(send => send.count - send.damageOnRoute >= int.Max(send.count / 2, MinToArrive))
-            .OrderByDescending(send => send.source.point.garrison.value - send.source.reservedCount).ThenBy(send => send.length).ToList();
-        Sends.CutToNeed(sends, need, null);
-        return taskQueue.AddTask(sends, TaskBase.TaskType.Defense);
+            .Where(move => move.count - move.damageOnRoute >= int.Max(move.count / 2, MinToArrive))
+            .OrderByDescending(move => move.source.point.garrison.value - move.source.reservedCount).ThenBy(move => move.length).ToList();
+        SendPlanning.CutToNeed(moves, need, null);
+        return taskQueue.AddTask(moves, TaskBase.TaskType.Defense);
     }
 }

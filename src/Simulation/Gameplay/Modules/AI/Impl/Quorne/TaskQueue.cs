@@ -12,7 +12,7 @@ public sealed class TaskQueue(AIQuorne bot)
     public bool AddTask(List<MoveUnitsData> sources, TaskBase.TaskType taskType)
     {
         if (sources.Count == 0 || !sources.TrueForAll(IsPossible)) return false;
-        foreach (var send in sources) send.source.reservedCount += send.count;
+        foreach (var move in sources) move.source.reservedCount += move.count;
         tasks.RemoveAll(task => task.target == sources[0].target);
         tasks.Add(taskType == TaskBase.TaskType.Attack ? new AttackPoint(bot, sources) : new DefensePoint(bot, sources));
         return true;
@@ -33,8 +33,8 @@ public sealed class TaskQueue(AIQuorne bot)
 
     public bool HasTaskWithTarget(PointData target) => tasks.Exists(task => task.target == target);
 
-    private static bool IsPossible(MoveUnitsData send)
-        => send.source.point.garrison.value >= send.source.reservedCount + send.count;
+    private static bool IsPossible(MoveUnitsData move)
+        => move.source.point.garrison.value >= move.source.reservedCount + move.count;
 }
 
 /// <summary>A plan to send units from several buildings to one. Each group has its own countdown.</summary>
@@ -72,16 +72,16 @@ public abstract class TaskBase(AIQuorne bot, IEnumerable<TaskBase.SourceTimer> s
     }
 
     /// <param name="timer">Seconds until the units are sent.</param>
-    public sealed class SourceTimer(MoveUnitsData send, float timer)
+    public sealed class SourceTimer(MoveUnitsData move, float timer)
     {
-        public readonly MoveUnitsData send = send;
+        public readonly MoveUnitsData send = move;
         public float timer = timer;
     }
 }
 
 /// <summary>An attack from several buildings. Groups with a longer way are sent earlier, so that all arrive together.</summary>
-public sealed class AttackPoint(AIQuorne bot, List<MoveUnitsData> sends)
-    : TaskBase(bot, sends.Select(send => new SourceTimer(send, sends.Max(other => other.timeToIncome) - send.timeToIncome)))
+public sealed class AttackPoint(AIQuorne bot, List<MoveUnitsData> moves)
+    : TaskBase(bot, moves.Select(move => new SourceTimer(move, moves.Max(other => other.timeToIncome) - move.timeToIncome)))
 {
     public override void AdvanceTick(float deltaTime)
     {
@@ -98,4 +98,4 @@ public sealed class AttackPoint(AIQuorne bot, List<MoveUnitsData> sends)
 }
 
 /// <summary>Reinforcements from several buildings, sent at once.</summary>
-public sealed class DefensePoint(AIQuorne bot, List<MoveUnitsData> sends) : TaskBase(bot, sends.Select(send => new SourceTimer(send, 0)));
+public sealed class DefensePoint(AIQuorne bot, List<MoveUnitsData> moves) : TaskBase(bot, moves.Select(move => new SourceTimer(move, 0)));

@@ -6,7 +6,7 @@ using static VL2.Gameplay.Modules.AI.Impl.AIQuorne;
 namespace VL2.Gameplay.Modules.AI.Impl.Quorne;
 
 /// <summary>Upgrades and converts buildings that are safe enough.</summary>
-internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexity)
+internal sealed class UpgradeAction(MatchKnowledge knowledge, AIQuorneComplexityInfo complexity)
 {
     /// <summary>
     /// The ratio of possible defenders to possible attackers that an upgrade requires. The units that it costs don't count as defenders.
@@ -18,14 +18,14 @@ internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexi
 
     public void DoUpgrade()
     {
-        if (!board.orders.enableUpgrade) return;
-        foreach (var data in board.myPoints)
+        if (!knowledge.orders.enableUpgrade) return;
+        foreach (var data in knowledge.myPoints)
             if (data.incomeDamage <= 0 && data.fullDefense > 0 && TryToUpgrade(data)) return;
     }
 
     private bool TryToUpgrade(PointData data)
     {
-        var (point, buildings) = (data.point, board.player.buildings);
+        var (point, buildings) = (data.point, knowledge.player.buildings);
         if (buildings.FindUpgrade(point, InputAction.UpgradeToNextLevel) is not { } next) return false;
         var cost = next.GetBuildingCost(point);
         if (data.realValue <= cost) return false;
@@ -52,13 +52,14 @@ internal sealed class UpgradeAction(Board board, AIQuorneComplexityInfo complexi
     private float GetSafety(PointData data, int cost)
     {
         var (damage, defense) = (0f, 0f);
-        var reach = board.maxRouteLenght - data.timing.Select(approach => approach.route.spline.aiLength).DefaultIfEmpty().Min();
-        foreach (var approach in data.timing)
+        var reach = knowledge.maxRouteLenght - data.timing.Select(approachRoute => approachRoute.route.spline.aiLength).DefaultIfEmpty().Min();
+        foreach (var approachRoute in data.timing)
         {
-            var owner = approach.from.point.owner;
+            var owner = approachRoute.from.point.owner;
             if (owner.info.isNeutral) continue;
-            var strength = float.Max(0, reach - approach.route.spline.aiLength) / board.maxRouteLenght * Forecast.CountArriving(approach);
-            if (board.IsFriendly(approach.from)) defense += strength * data.fullDefenseCoefficient;
+            var strength = float.Max(0,
+                reach - approachRoute.route.spline.aiLength) / knowledge.maxRouteLenght * Forecast.CountArriving(approachRoute);
+            if (knowledge.IsFriendly(approachRoute.from)) defense += strength * data.fullDefenseCoefficient;
             else damage += strength * owner.strength.wholeAttack;
         }
         var own = (data.realValue - cost) * data.fullDefenseCoefficient;

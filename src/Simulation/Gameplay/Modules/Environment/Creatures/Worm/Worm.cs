@@ -190,7 +190,7 @@ public enum WormState : byte
     OnTheGroundPreparingToGoUnderground,
 }
 
-internal static class WormMoods
+internal static class WormStateRules
 {
     /// <summary>The next state of the worm while it crawls.</summary>
     public static WormState FindNext(this WormState state, bool hasEaten, bool seesSomebody)

@@ -15,7 +15,7 @@ public sealed class WormBody(Worm worm)
     /// <summary>The maximum number of attempts to find a good position to emerge.</summary>
     private const int MaxAttempts = 30;
 
-    /// <summary>The maximum number of positions reported to <see cref="Dangers"/>.</summary>
+    /// <summary>The maximum number of positions reported to <see cref="DangerForecast"/>.</summary>
     private const int MaxPredicted = 100;
 
     private static readonly Vector2 edgeOfSight = new(170, 210);

@@ -1,0 +1,86 @@
+using KX.Content;
+using Stage.Drawing;
+using Stage.Texts;
+using Stage.Windows;
+using VL2.Database.Map;
+using VL2.Gameplay.Modules.Mods;
+using VL2.Gameplay.Summary;
+using VL2.MapEditor.Record;
+using VL2.UI;
+using VL2.Views.Ground;
+
+namespace VL2.MapEditor.Panels;
+
+/// <summary>The settings of the whole map. Changes are visible at once on the map behind the panel.</summary>
+public sealed partial class MapSettingsScreen : Container
+{
+    /// <summary>The name that servers already have in their statistics.</summary>
+    protected override string analyticsName => "PreferencesScreen";
+
+    private static readonly ModType[] ways = [ModType.Conquest, ModType.Domination, ModType.KingOfTheHill, ModType.TimeMod];
+
+    private Pictures pictures = null!;
+    private EditedMap edited = null!;
+    private Buildings buildings = null!;
+    private EditorMapComponent land = null!;
+    private MapSettings preferences = null!;
+
+    internal void OnParametersPass(Pictures pictures, EditedMap edited, Buildings buildings, EditorMapComponent land)
+    {
+        this.pictures = pictures;
+        this.edited = edited;
+        this.buildings = buildings;
+        this.land = land;
+        preferences = new(edited, buildings);
+    }
+
+    public override void OnInit()
+    {
+        base.OnInit();
+        country.SetCallback(Then(preferences.SetCountry));
+        season.SetCallback(Then(index => preferences.SetSeason((MapSeason)index)));
+        light.SetCallback(Then(index => preferences.SetLight((MapLight)index)));
+        weather.SetCallback(Then(index => preferences.SetWeather(preferences.weathers[index])));
+        sides.SetCallback(index => buildings.symmetry = Symmetry.all[index]);
+        grid.SetCallback(isOn => land.showsGrid = isOn);
+        foreach (var (box, mode) in wins.Zip(ways)) box.SetCallback(isOn =>
+        {
+            preferences.SetWinMode(mode, isOn);
+            ShowState();
+        });
+        empty.SetCallback(() =>
+        {
+            preferences.Empty();
+            Hide();
+        });
+        photo.SetCallback(() => WindowSystem.Show<LandPhotoScreen>(screen => screen.OnParametersPass(pictures, edited.state)));
+        record.SetCallback(() =>
+        {
+            Hide();
+            WindowSystem.Show<RecordScreen>(board => board.OnParametersPass(edited));
+        });
+        done.SetCallback(() => Hide());
+        ShowState();
+    }
+
+    private Action<int> Then(Action<int> choose) => index =>
+    {
+        choose(index);
+        ShowState();
+    };
+
+    private void ShowState()
+    {
+        var header = edited.state.header;
+        country.SetWithoutNotify(preferences.country);
+        season.SetWithoutNotify((int)header.seasonConfig.mapSeason);
+        light.SetWithoutNotify((int)header.seasonConfig.mapLight);
+        weather.SetItems(() => [.. preferences.weathers.Select(kind => Localization.Get(LandLook.GetTitle(kind)))]);
+        weather.SetWithoutNotify(Array.IndexOf(preferences.weathers, header.seasonConfig.mapWeather));
+        sides.SetWithoutNotify(Array.IndexOf(Symmetry.all, buildings.symmetry));
+        grid.SetWithoutNotify(land.showsGrid);
+        foreach (var (box, mode) in wins.Zip(ways)) box.SetWithoutNotify(header.HasModType(mode));
+    }
+
+    private LocalizationKey TitleOf(ModType mode) => WinModeInfo.Find(mode, edited.state.header).title;
+}
