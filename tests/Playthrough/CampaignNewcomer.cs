@@ -52,7 +52,6 @@ internal static class CampaignNewcomer
     {
         person.followsClock = true;
         person.ChooseSurprise();
-        person.Press(Localization.Get("Deck|TakeAlong"));
         var match = person.WaitForBattle();
         Console.WriteLine($"{match.battle.mapHeader.name} against others, with {match.actor!.heroInfo!.skills!.Count(card => card != null)} cards");
     }
