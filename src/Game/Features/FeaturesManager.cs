@@ -18,7 +18,7 @@ public sealed class FeaturesManager()
     private readonly HashSet<int> waiting = [];
 
     /// <summary>
-    /// The features whose gifts were offered since the start of the game. If the server didn't answer, the next start offers them again.
+    /// The features whose gifts were offered since the start of the game. If the player hasn't taken them, the next start offers them again.
     /// </summary>
     private readonly HashSet<int> given = [];
 

@@ -23,7 +23,9 @@ public sealed class NewFeatureScreen : InfoPopupScreen
     private ButtonComponent later = null!;
     private TextComponent caption = null!;
 
-    /// <summary>The rewards that come with the feature. The player gets them when the window closes, no matter how.</summary>
+    /// <summary>
+    /// The rewards that come with the feature. If the player closes the window without taking them, the next start offers them again.
+    /// </summary>
     public CargoTO[] gifts { get; set; } = [];
 
     /// <summary>Called when the player wants to see the feature later.</summary>
@@ -53,8 +55,6 @@ public sealed class NewFeatureScreen : InfoPopupScreen
 
     /// <summary>A press outside doesn't close the window, because it can open just when the player wants to press "Play".</summary>
     protected override bool isShownOnce => true;
-
-    protected override bool alwaysEnds => gifts.Length > 0;
 
     protected override WindowObject Buttons(Ui ui)
     {

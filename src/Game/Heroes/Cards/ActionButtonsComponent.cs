@@ -52,12 +52,14 @@ public sealed class ActionButtonsComponent : WindowComponent
     {
         this.skill = skill;
         progress.SetInfo(skill);
-        upgradeButton.active = gain.active = !skill.isMaxLevel;
+        upgradeButton.active = !skill.isMaxLevel;
         upgradeButton.SetColor(skill.hasCardsForUpgrade ? null : Theme.disabled);
+        gain.active = false;
         if (skill.nextLevel is not { } next) return;
         upgradeButton.kind = skill.IsUpgradeAvailable(SocialUtils.player) ? ButtonKind.Next : ButtonKind.Quiet;
         upgradeButton.SetInfo([new() { currency = new(Currency.Gold, next.gold) }]);
         var runes = GameResourcesManager.Get(SocialUtils.player.surplus.Replace(CraftManager.MakeCargo(GiftType.Runes, 0, next.runes)));
+        gain.active = !skill.isMaxLevel && !runes.gathersSilently;
         gain.purpose = runes.DescribeWithName;
         gainSign.picture = runes.GetIcon(IconSize.Small);
         gainCount.SetValue(runes.value, "+{0}");

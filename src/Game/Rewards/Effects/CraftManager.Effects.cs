@@ -1,6 +1,5 @@
 using KX;
 using Stage.Windows;
-using VL2.Features;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -59,15 +58,16 @@ public static partial class CraftManager
     private static CargoTO ToCargo(CurrencyTO currency) => new() { type = (int)GiftType.Currency, currency = currency };
 
     /// <summary>
-    /// Whether a resource has a counter. Some points and tokens have none while their event, season or reward track isn't available.
+    /// Whether a resource has a counter. Some have none while their event, season or reward track isn't available, or before the player can use them.
     /// </summary>
     private static bool IsCounted(ResourceType type, int customId) => type switch
     {
         ResourceType.None => false,
-        ResourceType.ChallengePoints when customId == ChallengesTO.BattlePass && !FeaturesManager.IsAvailable(FeatureId.Season) => false,
+        ResourceType.ChallengePoints when customId == ChallengesTO.BattlePass && !SocialUtils.player.features.IsOpen(FeatureId.Season) => false,
         ResourceType.MetaQuestDailyTokens or ResourceType.MetaQuestWeeklyTokens => SocialUtils.player.knowsAchievements,
         ResourceType.ChallengePoints or ResourceType.ChallengeTokens => Array.Exists(SocialUtils.player.challenges.items,
             challenge => challenge.id == customId && (ChallengePhase)challenge.phase is ChallengePhase.Active or ChallengePhase.Finished),
+        ResourceType.Gems or ResourceType.Runes => !new ResourceEffectItem(type).resource.gathersSilently,
         _ => true,
     };
 }

@@ -1,5 +1,4 @@
 using KX.Content;
-using VL2.Features;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -16,7 +15,7 @@ internal sealed record ForgottenRewards(PictureId sign, LocalizationKey place, C
     /// </summary>
     public static ForgottenRewards[] FindAll()
     {
-        var knowsSeason = FeaturesManager.IsAvailable(FeatureId.Season);
+        var knowsSeason = SocialUtils.player.features.IsOpen(FeatureId.Season);
         ForgottenRewards[] all =
         [
             new("icon/chest", "Library|Chests", player.cargoes),

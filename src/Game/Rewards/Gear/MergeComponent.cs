@@ -4,7 +4,6 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
-using VL2.Features;
 using VL2.Profiles;
 using VL2.ServerApi;
 using VL2.UI;
@@ -82,7 +81,7 @@ internal sealed class MergeComponent : PanelComponent
         else text.SetValue($"{int.Min(owned, rules.amount)}/{rules.amount}");
         button.SetInfo([rules.price!]);
         button.SetEnabledState(HeroInventoryManager.CanMerge(hero, item));
-        market.active = isGrown && owned < rules.amount && FeaturesManager.IsAvailable(FeatureId.Shop);
+        market.active = isGrown && owned < rules.amount && SocialUtils.player.features.IsOpen(FeatureId.Shop);
         toHero.active = !isGrown;
         toHero.SetIcon(hero.info!.GetLook().GetIconResource(IconSize.Small));
         button.active = isGrown && !market.active;

@@ -1,5 +1,4 @@
 using KX.Content;
-using VL2.Features;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -14,7 +13,7 @@ internal abstract class ResourceFinder(FeatureId? feature = null)
 
     private static IEnumerable<ResourceFinder> open => all.Where(finder => finder.isOpen);
 
-    private bool isOpen => feature is not { } part || FeaturesManager.IsAvailable(part);
+    private bool isOpen => feature is not { } part || SocialUtils.player.features.IsOpen(part);
 
     /// <summary>Finds sources of the resources that are missing for a price, the easiest first.</summary>
     /// <param name="wanted">The price that the player wants to pay.</param>

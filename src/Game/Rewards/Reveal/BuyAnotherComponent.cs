@@ -1,5 +1,4 @@
 using VL2.Database;
-using VL2.Features;
 using VL2.Managers;
 using VL2.Profiles;
 using VL2.ServerApi;
@@ -35,7 +34,7 @@ internal sealed class BuyAnotherComponent : CostButtonComponent
 
     /// <summary>The offer for another chest of the same type; null if there is none, or if the player is new.</summary>
     private static ProductTO? FindChest(ChestInfo[] chests)
-        => SocialUtils.player.knowsOffers && FeaturesManager.IsAvailable(FeatureId.Shop)
+        => SocialUtils.player.knowsOffers && SocialUtils.player.features.IsOpen(FeatureId.Shop)
             && chests.DistinctBy(chest => chest.clientId).Take(2).ToArray() is [var kind]
             ? SocialUtils.player.shop.Find(MarketSection.Chests, GiftType.Chest, kind.clientId) : null;
 

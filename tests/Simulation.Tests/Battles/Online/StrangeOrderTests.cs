@@ -17,7 +17,7 @@ public class StrangeOrderTests
         battle.Run(3);
         Log.Written -= Note;
         Assert.Equal(4, told.Count);
-        Assert.EndsWith("number 1000 of this match", told[^1]);
+        Assert.EndsWith("1000 commands were refused in this match", told[^1]);
 
         void Note(LogLevel level, string text, Exception? error)
         {
