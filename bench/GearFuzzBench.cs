@@ -26,7 +26,7 @@ internal static class GearFuzzBench
     private static void Live(int seed)
     {
         var driver = new Driver();
-        GameClock.source = Driver.clock = new();
+        ConnectionClock.source = Driver.clock = new();
         using var server = new InProcessServer();
         HttpSender.Use(server);
         server.LetIn(driver);
@@ -42,6 +42,7 @@ internal static class GearFuzzBench
                 Console.WriteLine($"Run {seed} failed at action {press}: {error.Message}");
                 return;
             }
-        Console.WriteLine($"Run {seed} has lost and duplicated nothing: {string.Join(", ", life.done.OrderBy(kind => kind.Key).Select(kind => $"{kind.Key} {kind.Value}"))}");
+        Console.WriteLine($"Run {seed} has lost and duplicated nothing: {string.Join(", ", life.done.OrderBy(kind => kind.Key)
+            .Select(kind => $"{kind.Key} {kind.Value}"))}");
     }
 }

@@ -33,7 +33,7 @@ internal sealed class PlayBench(WindowedGame game)
     public static void Run(string? name = null)
     {
         using var game = new WindowedGame();
-        new PlayBench(game).Measure([.. MapOrder.all.Where(map => name == null || map.name == $"maps/{name}")], isWhole: name == null);
+        new PlayBench(game).Measure([.. FreePlayMaps.all.Where(map => name == null || map.name == $"maps/{name}")], isWhole: name == null);
     }
 
     private void Measure(MapHeader[] maps, bool isWhole)

@@ -16,7 +16,7 @@ public static class ClusterDatabase
         try
         {
             if (prepare != null) await prepare(store);
-            return (store, await PostgresServers.Open(address));
+            return (store, await ClusterServers.Open(address));
         }
         catch
         {

@@ -32,7 +32,7 @@ static async Task<RunningServer> Start(ClusterOptions options)
     // blocked, and adds others only slowly. So its minimum includes one for each connection.
     ThreadPool.SetMinThreads(Environment.ProcessorCount + Postgres.MaxConnectionsPerServer, Environment.ProcessorCount);
     Log.Info($"Reading news, \"content\", and the lists of silenced and removed players from {options.server.folder}");
-    var host = options.host ?? await PostgresServers.FindOwnAddress(options.database);
+    var host = options.host ?? await ClusterServers.FindOwnAddress(options.database);
     return new(options.server with { host = host }, () => ClusterDatabase.Open(options.database, async store =>
     {
         if (options.box != null)

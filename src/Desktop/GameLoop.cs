@@ -45,7 +45,7 @@ public sealed unsafe class GameLoop : IDisposable
     private readonly SystemInput input;
     private readonly Cursors cursors;
     private readonly ShutdownSignals signals;
-    private readonly LazyHomeServer server;
+    private readonly LazyEmbeddedServer server;
     private readonly DeferredDevices devices;
     private readonly LinkPipe? linkPipe;
 
@@ -60,7 +60,7 @@ public sealed unsafe class GameLoop : IDisposable
     /// </param>
     public GameLoop(StartOptions options, string? serverFolder = null)
     {
-        server = new LazyHomeServer(serverFolder ?? Path.Combine(DataFolder.Path, "server"));
+        server = new LazyEmbeddedServer(serverFolder ?? Path.Combine(DataFolder.Path, "server"));
         EntryPoint.Init();
         Application.isDeveloper = WeakReferenceInfo.enabled = CallbackTable.enabled = options.isDeveloper;
         var settings = UsersManager.ReadSettings();
@@ -145,7 +145,7 @@ public sealed unsafe class GameLoop : IDisposable
         cursors.Dispose();
         pictures.Dispose();
         window.Dispose();
-        if (SoundService.Release()) SDL_Quit();
+        if (AudioInitializer.Release()) SDL_Quit();
     }
 
     private static void OpenUrl(Uri page)

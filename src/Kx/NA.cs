@@ -1,9 +1,9 @@
 /// <summary>Text labels for numbers. The common ones are cached, so that screens can show them every frame without allocating.</summary>
 public static class NA
 {
-    private static readonly Labels signs = new(WithSign);
-    private static readonly Labels percents = new(value => WithSign(value) + "%");
-    private static readonly Labels counts = new(value => "x" + value);
+    private static readonly LabelCache signs = new(WithSign);
+    private static readonly LabelCache percents = new(value => WithSign(value) + "%");
+    private static readonly LabelCache counts = new(value => "x" + value);
 
     /// <summary>Such as x3.</summary>
     public static string X(int value) => counts.Of(value);
@@ -16,7 +16,7 @@ public static class NA
 
     private static string WithSign(int value) => value > 0 ? "+" + value : value.ToString();
 
-    private sealed class Labels(Func<int, string> write)
+    private sealed class LabelCache(Func<int, string> write)
     {
         private const int Last = 999;
 

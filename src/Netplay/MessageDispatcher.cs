@@ -17,7 +17,7 @@ public abstract class MessageDispatcher
     public IDisposable Subscribe(string name, Action<Message> listener)
     {
         listeners.Register(name, listener);
-        return new Listening(() => listeners.Unregister(name, listener));
+        return new Subscription(() => listeners.Unregister(name, listener));
     }
 
     /// <inheritdoc cref="Subscribe(string, Action{Message})"/>
@@ -38,7 +38,7 @@ public abstract class MessageDispatcher
         hasWarned = true;
     }
 
-    private sealed class Listening(Action end) : IDisposable
+    private sealed class Subscription(Action end) : IDisposable
     {
         public void Dispose() => end();
     }

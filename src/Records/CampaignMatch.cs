@@ -8,10 +8,10 @@ namespace VL2.Database;
 /// <summary>A battle of a campaign. The client plays it, and the server creates exactly the same battle again to check the result.</summary>
 public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity complexity)
 {
-    public CampaignMatch(Skirmish skirmish) : this(skirmish.campaign, skirmish.index, skirmish.complexity) => this.skirmish = skirmish;
+    public CampaignMatch(CampaignSkirmish skirmish) : this(skirmish.campaign, skirmish.index, skirmish.complexity) => this.skirmish = skirmish;
 
     /// <summary>The skirmish with troublemakers; null if this is a battle for one of the campaign's own maps.</summary>
-    public Skirmish? skirmish { get; protected init; }
+    public CampaignSkirmish? skirmish { get; protected init; }
 
     public MapHeader map => skirmish?.map ?? campaign.maps[index].mapInfo!;
 
@@ -30,7 +30,7 @@ public record CampaignMatch(CampaignMapInfo campaign, int index, AIComplexity co
     /// <summary>
     /// The levels of the computer players' heroes and cards. They don't depend on the player's own levels, so that players notice their progress.
     /// </summary>
-    public CampaignGrowth growth => campaign.growth.ElementAtOrDefault(Array.IndexOf(MapPointsModule.complexityTypes, complexity));
+    public CampaignBotLevels growth => campaign.growth.ElementAtOrDefault(Array.IndexOf(MapPointsModule.complexityTypes, complexity));
 
     /// <param name="person">The player, with their progress.</param>
     /// <param name="number">The number of this battle, which is its random seed.</param>

@@ -76,7 +76,7 @@ public sealed class CallDispatcher
         if (server.owner.removed.FindReason(id, server.players) is { } reason)
             throw new RefusedException(ErrorCode.BANNED, "The owner of this server has removed the player") { details = reason };
         await server.maintenance.CheckOpen(id);
-        server.recentPlayers.OnCall(id);
+        server.activePlayers.OnCall(id);
         return id;
     }
 

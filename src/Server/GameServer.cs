@@ -48,7 +48,7 @@ public sealed class GameServer : IDisposable
     internal readonly BruteForceGuard guard;
 
     /// <summary>Who has called lately, with or without an open connection.</summary>
-    internal readonly RecentPlayers recentPlayers;
+    internal readonly ActivePlayers activePlayers;
 
     /// <summary>Who is a friend of whom.</summary>
     public readonly Friendships friendships;
@@ -62,7 +62,7 @@ public sealed class GameServer : IDisposable
     private readonly CancellationTokenSource end = new();
 
     /// <summary>Changes players' documents at the start and at the end of matches.</summary>
-    internal readonly MatchDocumentUpdates matchDocumentUpdates;
+    internal readonly PlayerDocumentUpdates playerDocumentUpdates;
 
     /// <summary>The leaderboards, on which computer players take free places.</summary>
     internal readonly SeasonLeaderboards ladder;
@@ -107,11 +107,11 @@ public sealed class GameServer : IDisposable
         playerSummaries = new(store, players, otherServers);
         names = new(store, players, otherServers, clock);
         guard = new(clock, players, store);
-        recentPlayers = new(clock, otherServers);
+        activePlayers = new(clock, otherServers);
         friendships = new(playerSummaries, clock);
         newerServerForwarder = new(otherServers);
 
-        matchDocumentUpdates = new(this);
+        playerDocumentUpdates = new(this);
         ladder = new(this);
         referee = new(this);
         presence = new(this);

@@ -23,13 +23,13 @@ public sealed class OwnerSettings
     public UsageStatisticsLog? statistics { get; init; }
 
     /// <summary>Players whom the owner doesn't allow to write or talk to others.</summary>
-    public PlayerList silenced { get; init; } = new();
+    public ModerationList silenced { get; init; } = new();
 
     /// <summary>The players who are administrators of this server.</summary>
-    public PlayerList administrators { get; init; } = new();
+    public ModerationList administrators { get; init; } = new();
 
     /// <summary>Players who are banned from this server.</summary>
-    public PlayerList removed { get; init; } = new();
+    public ModerationList removed { get; init; } = new();
 
     /// <summary>One-time words for players who have forgotten their password.</summary>
     public PasswordResets passwordResets { get; init; } = new();

@@ -19,7 +19,7 @@ internal static class Commands
     private static readonly ICommand[] all =
     [
         new PictureCommand(), new LoudnessCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(),
-        new CampaignCommand(), new PlayersCommand(), new FirstBattlesCommand(), new UsesCommand(), new LandsCommand(),
+        new CampaignCommand(), new PlayersCommand(), new FirstBattlesCommand(), new UsesCommand(), new RandomMapsCommand(),
         new ApprenticeCommand(), new OpeningsCommand(), new PacksCommand(), new ReadmeCommand(), new ReportCommand(),
     ];
 

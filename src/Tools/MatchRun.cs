@@ -101,7 +101,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         lock (records) return MatchFactory.Create(replay);
     }
 
-    private static Battle Load(BattleSetup setup, BattleHost? host = null)
+    private static Battle Load(BattleSetup setup, BattleServices? host = null)
     {
         var battle = new Battle(setup, host);
         battle.Load();

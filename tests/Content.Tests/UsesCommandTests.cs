@@ -25,8 +25,8 @@ public sealed class UsesCommandTests : IDisposable
         Write("src/Ringer.cs", "Sound.Play(\"bell\");");
 
         var finder = new UseFinder(root);
-        Assert.Equal([Kind.Picture, Kind.Sound], finder.FindKinds("bell"));
-        var uses = finder.Find(Kind.Sound, "bell");
+        Assert.Equal([ContentKind.Picture, ContentKind.Sound], finder.FindKinds("bell"));
+        var uses = finder.Find(ContentKind.Sound, "bell");
         Assert.Equal([("content/data/belfry.json", 3, true), ("content/data/belfry.json", 4, false), ("src/Ringer.cs", 1, false)],
             uses.Select(use => (use.file, use.line, use.isCertain)));
 

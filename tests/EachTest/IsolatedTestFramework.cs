@@ -53,7 +53,7 @@ public sealed class IsolatedTestFramework(IMessageSink messages) : XunitTestFram
         {
             NoNetwork.Use(); // for requests that the previous test's game still sends while it ends
             GameReset.Forget();
-            GameClock.source = Driver.clock = new();
+            ConnectionClock.source = Driver.clock = new();
         }
     }
 }

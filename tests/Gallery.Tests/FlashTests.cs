@@ -80,7 +80,7 @@ public class FlashTests
     private IEnumerable<string> Watch(Scene scene)
     {
         GameReset.Forget();
-        GameClock.source = Driver.clock = new();
+        ConnectionClock.source = Driver.clock = new();
         WallClock.StopAt(Driver.clock.GetUtcNow());
         var driver = new Driver();
         var watch = new FlickerDetector(driver.stage, first: scene.name.StartsWith("battle/") ? FadingIn : 1);

@@ -50,7 +50,7 @@ internal sealed class FlickerDetector
     private bool Visit(Node node, NodeHistory? parent, float alpha, in Transform2D around, Rect view)
     {
         if (!node.active || node.IsDestroyed) return false;
-        alpha *= node.alpha * ((node as WindowObject)?.motion.alpha ?? 1) * ((node as IGraphic)?.color.a ?? 1);
+        alpha *= node.alpha * ((node as WindowObject)?.motion.alpha ?? 1) * ((node as ITintable)?.color.a ?? 1);
         if (alpha < Faint || node.scale.x == 0) return false;
         if (node is Camera camera) camera.WorldToScreen(default); // makes the camera update its transform, which it only does on demand
         if (!parts.TryGetValue(node, out var part)) parts.Add(node, part = new(node, parent));

@@ -19,7 +19,7 @@ using VL2.ServerApi;
 namespace Game.Tests;
 
 /// <summary>Runs the real game server in the test's process, and answers as if it were reached through the network.</summary>
-public sealed class InProcessServer : HttpMessageHandler, IHomeServer
+public sealed class InProcessServer : HttpMessageHandler, IEmbeddedServer
 {
     public const string Address = "http://127.0.0.1";
 
@@ -184,7 +184,7 @@ public sealed class InProcessServer : HttpMessageHandler, IHomeServer
     {
         if (isGone) throw new HttpRequestException(HttpRequestError.ConnectionError);
         await silence;
-        await Task.Delay(slowness, GameClock.source, cancellation);
+        await Task.Delay(slowness, ConnectionClock.source, cancellation);
         var path = request.RequestUri!.AbsolutePath[1..];
         var text = await request.Content!.ReadAsStringAsync(cancellation);
         if (request.Method == HttpMethod.Put && await server.Value.players.Find(Key.OfToken(Header("Tracora-Access-Token"))) == null)

@@ -55,11 +55,11 @@ public class MatchFlowTests
         Assert.NotEqual(seed, battle.setup.seed);
         Assert.Equal(battle.map.audio.mainMusicEvent, Sound.music); // the old match was removed after the new one had begun
 
-        var victories = MatchesManager.instance.victories;
+        var victories = FinishedMatches.instance.victories;
         ConquerAll();
         driver.Run(LongestEnd);
         Assert.Contains("Victory", driver.Dump());
-        Assert.Equal(victories + 1, MatchesManager.instance.victories);
+        Assert.Equal(victories + 1, FinishedMatches.instance.victories);
         driver.Click("To the maps");
         driver.Settle();
         Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
@@ -85,7 +85,7 @@ public class MatchFlowTests
         driver.Settle();
         Assert.IsType<MapListScreen>(Assert.Single(WindowSystem.Windows));
         Assert.DoesNotContain("Start here", driver.Dump());
-        Assert.NotNull(MatchesManager.instance.mapVictories.GetStrongest(1));
+        Assert.NotNull(FinishedMatches.instance.mapVictories.GetStrongest(1));
     }
 
     /// <summary>A player who has lost everything watches their ally, and wins together with them.</summary>

@@ -17,7 +17,7 @@ public class EverySkillTests
         Assert.Null(new SyncCheck(Create, seed: 6, ticks: 900).FindDifference());
         Assert.Empty(TestDecks.FindUnused(runs[0]));
 
-        Battle Create(BattleHost host)
+        Battle Create(BattleServices host)
         {
             var createModule = host.createModule;
             host.createModule = (slot, battle) => slot == ModuleSlot.Performance ? new ContinuousCasting(battle) : createModule(slot, battle);

@@ -30,7 +30,7 @@ public class GuideLessonTests
         DatabaseManager.rules.Check(data, DataNode.nothing, (_, error) => Assert.Fail(error), rule => !rule.needsGame);
         var parameters = new Matching.Parameters { emulator = true, aiComplexity = AIComplexity.Easy };
         var match = MatchRecords.AssignSeats(map, 1, parameters, new() { id = 1 }) with { aiComplexity = parameters.aiComplexity };
-        var battle = new Battle(MatchFactory.Create(map, match, parameters), new BattleHost());
+        var battle = new Battle(MatchFactory.Create(map, match, parameters), new BattleServices());
         battle.Load();
         battle.Start();
         for (var tick = 0; tick < MaxTicks && !battle.isOver; tick++) battle.AdvanceTick();

@@ -31,7 +31,7 @@ public class LateCommandsTests
                 createElsewhere: host => Create(host, isElsewhere: true));
             return check.FindDifference() ?? (storms == MapSeason.Summer ? FindMissing(played!) : null);
 
-            Battle Create(BattleHost host, bool isElsewhere)
+            Battle Create(BattleServices host, bool isElsewhere)
                 => MapMatch.Create(map, host, isMultiplayer: true, storms: storms, isElsewhere: isElsewhere);
         }
     }
@@ -45,7 +45,7 @@ public class LateCommandsTests
         Assert.NotEmpty(differences);
         Assert.All(differences, found => Assert.EndsWith(": ", found));
 
-        static Battle CreateLesson(string map, BattleHost host)
+        static Battle CreateLesson(string map, BattleServices host)
         {
             var battle = MapMatch.Create(map, host, isMultiplayer: true, complexity: AIComplexity.Easy);
             Assert.True(battle.setup.isLesson);

@@ -29,7 +29,7 @@ internal static class MapMatch
 
     /// <summary>Creates a match. Matches can run in parallel, but only one test at a time may search the records.</summary>
     public static Battle Create(
-        string name, BattleHost host, bool isMultiplayer, MapSeason? storms = null, string? deck = null, bool isElsewhere = false,
+        string name, BattleServices host, bool isMultiplayer, MapSeason? storms = null, string? deck = null, bool isElsewhere = false,
         bool areEqual = false, AIComplexity complexity = AIComplexity.Expert)
     {
         var parameters = new Matching.Parameters { emulator = !isMultiplayer, real = isMultiplayer, aiComplexity = complexity };
@@ -58,7 +58,7 @@ internal static class MapMatch
         return match;
     }
 
-    private static Battle CreateStormy(BattleSetup setup, BattleHost host, MapSeason season)
+    private static Battle CreateStormy(BattleSetup setup, BattleServices host, MapSeason season)
     {
         var everything = MapWeather.Rain | MapWeather.Snow | MapWeather.Lightning | MapWeather.Blizzard;
         setup.map.environment.wind = new() { isEnabled = true, maxIdleDuration = 6 };

@@ -28,7 +28,7 @@ public class OwnTreeTests
     private static IEnumerable<(ulong, float)> Play(PassiveSkill? learned)
     {
         var clock = new ManualClock();
-        var host = new BattleHost
+        var host = new BattleServices
         {
             clock = clock, createModule = (slot, battle) => slot == ModuleSlot.AI ? new VL2.Gameplay.Modules.AI.Module(battle) : null,
         };

@@ -327,7 +327,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         return match;
     }
 
-    private static Battle Load(Matching.Result match, BattleHost host)
+    private static Battle Load(Matching.Result match, BattleServices host)
     {
         var battle = new Battle(records.Value.Create(match, match.CreateParameters()), host);
         battle.Load();

@@ -41,7 +41,7 @@ public sealed class MatchServerLinkTests : IBattleProfile
         Run(60_000);
         Assert.False(battle.isQuitCalled);
         Run(15_000);
-        Assert.Equal(BattleSession.AbortReason.Unreachable, battle.session.abortReason);
+        Assert.Equal(MultiplayerSession.AbortReason.Unreachable, battle.session.abortReason);
     }
 
     /// <summary>A computer that has lost power doesn't close its connections. Other servers don't know its matches.</summary>
@@ -56,7 +56,7 @@ public sealed class MatchServerLinkTests : IBattleProfile
         Run(1000);
         server.Say(MessageName.onSyncComplete, new SyncComplete { error = "This match is over" });
         Run(1000);
-        Assert.Equal(BattleSession.AbortReason.ServerLost, battle.session.abortReason);
+        Assert.Equal(MultiplayerSession.AbortReason.ServerLost, battle.session.abortReason);
     }
 
     /// <summary>If the connection is refused, the server has stopped, but it may start again in a moment.</summary>
@@ -70,7 +70,7 @@ public sealed class MatchServerLinkTests : IBattleProfile
         Refuse(seconds: 3);
         Assert.False(battle.isQuitCalled);
         Refuse(seconds: 3);
-        Assert.Equal(BattleSession.AbortReason.ServerGone, battle.session.abortReason);
+        Assert.Equal(MultiplayerSession.AbortReason.ServerGone, battle.session.abortReason);
 
         void Refuse(int seconds)
         {
@@ -81,9 +81,9 @@ public sealed class MatchServerLinkTests : IBattleProfile
 
     /// <summary>A restarted server knows neither the match nor the player.</summary>
     [Theory]
-    [InlineData("the server doesn't respond", BattleSession.AbortReason.Closed)]
-    [InlineData(IMatchConnection.NobodyListens, BattleSession.AbortReason.Restarted)]
-    public void ARefusedReconnectIsRepeatedOnce(string loss, BattleSession.AbortReason expected)
+    [InlineData("the server doesn't respond", MultiplayerSession.AbortReason.Closed)]
+    [InlineData(IMatchConnection.NobodyListens, MultiplayerSession.AbortReason.Restarted)]
+    public void ARefusedReconnectIsRepeatedOnce(string loss, MultiplayerSession.AbortReason expected)
     {
         var battle = Begin();
         server.Say(MessageName.onDisconnect, loss);
@@ -132,7 +132,7 @@ public sealed class MatchServerLinkTests : IBattleProfile
             Run(pause);
         }
         Assert.Null(server.manager.match);
-        Assert.Equal(BattleSession.AbortReason.None, battle.session.abortReason);
+        Assert.Equal(MultiplayerSession.AbortReason.None, battle.session.abortReason);
     }
 
     bool IBattleProfile.IsLocalUser(long userId) => userId == Me;

@@ -41,7 +41,7 @@ internal sealed class LessonPlayer(SimulatedPerson person, GameplayComponent mat
         }
         person.Press(Localization.Get("Lesson|Back"));
         person.WaitUntil("the last article was there", () => WindowSystem.Current is LibraryPopupScreen { state: WindowState.Shown });
-        if (MatchesManager.instance.victories > 0) throw new InvalidOperationException("Lessons shouldn't count as victories");
+        if (FinishedMatches.instance.victories > 0) throw new InvalidOperationException("Lessons shouldn't count as victories");
     }
 
     private void Learn()

@@ -40,7 +40,7 @@ internal static class TestStore
     }
 
     private static OtherServers FindOtherServers(string database, string tables)
-        => Task.Run(() => PostgresServers.Open(GetAddress(database, tables))).GetAwaiter().GetResult();
+        => Task.Run(() => ClusterServers.Open(GetAddress(database, tables))).GetAwaiter().GetResult();
 
     /// <param name="program">The version number of the program that saves players there; null for this one.</param>
     public static PostgresStore Open(string database, string tables, int? program = null)

@@ -4,7 +4,7 @@ using Server.Store;
 namespace Cluster.Store;
 
 /// <summary>
-/// Stores which players compete with each other in hero leagues and events. Each group of players has a <see cref="ContestTable"/> with a limited
+/// Stores which players compete with each other in hero leagues and events. Each group of players has a <see cref="ContestGroup"/> with a limited
 /// number of seats.
 /// </summary>
 internal sealed class PostgresContestStore(Postgres database) : IContestStore
@@ -29,17 +29,17 @@ internal sealed class PostgresContestStore(Postgres database) : IContestStore
 
     private int latest;
 
-    public ContestSeat[] Read(ContestTable table)
+    public ContestSeat[] Read(ContestGroup table)
         => database.Read($"select person, tokens, since, name, avatar, border, rating, risen from seats where {At}",
             row => new ContestSeat(row.GetInt64(0), row.GetInt32(1), row.GetInt64(2), row.GetString(3), row.GetInt32(4), row.GetInt32(5),
             row.GetInt32(6),
                 row.GetInt32(7) > 0),
             table.week, table.subject, table.league, table.number).GetBlocking();
 
-    public ContestTable FindFree(int week, int subject, int league, int places)
+    public ContestGroup FindFree(int week, int subject, int league, int places)
         => new(week, subject, league, database.Find(Free, row => row.GetInt32(0), week, subject, league, places).GetBlocking());
 
-    public ContestTable Join(int week, int subject, int league, int places, ContestSeat seat)
+    public ContestGroup Join(int week, int subject, int league, int places, ContestSeat seat)
     {
         if (week > latest) Run("delete from seats where week < $1", (latest = week) - WeeksKept);
         return new(week, subject, league, new ValueTask<int>(database.Do(TakeFree)).GetBlocking());
@@ -62,12 +62,12 @@ internal sealed class PostgresContestStore(Postgres database) : IContestStore
         }
     }
 
-    public void Take(ContestTable table, ContestSeat seat) => Run(
+    public void Take(ContestGroup table, ContestSeat seat) => Run(
         $"insert into seats values ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12) {OnConflictUpdate}",
         table.week, table.subject, table.league, table.number,
         seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating, seat.hasRisen ? 1 : 0);
 
-    public void Leave(ContestTable table, long person)
+    public void Leave(ContestGroup table, long person)
         => Run($"delete from seats where {At} and person = $5", table.week, table.subject, table.league, table.number, person);
 
     public void DeletePlayer(long person) => Run("delete from seats where person = $1", person);

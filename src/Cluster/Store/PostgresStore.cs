@@ -128,7 +128,7 @@ public sealed class PostgresStore : IStore
 }
 
 /// <summary>Marks the players after a backup of the database was restored, so that they are told that newer changes are lost.</summary>
-internal static class Restoration
+internal static class RestoredBackupMarker
 {
     /// <summary>Marks everybody as restored from a backup. Must be called before anybody signs in.</summary>
     public static async Task SetRestored(this PostgresStore store)

@@ -56,9 +56,9 @@ public sealed unsafe class SoundDevice : IDisposable
     public void Open()
     {
         var start = Stopwatch.GetTimestamp();
-        hasEntered = SoundService.Enter();
+        hasEntered = AudioInitializer.Enter();
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 2, freq = Synthesizer.SampleRate };
-        if (SDL_GetCurrentAudioDriver() == "pulseaudio") SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, PulseAudio.Samples);
+        if (SDL_GetCurrentAudioDriver() == "pulseaudio") SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, PulseAudioCheck.Samples);
         if (hasEntered) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
         SDL_ResetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES); // only for this device, not for those of the voice chat
         Interlocked.Exchange(ref lastRequestTime, Stopwatch.GetTimestamp());
@@ -75,7 +75,7 @@ public sealed unsafe class SoundDevice : IDisposable
         (hasEntered, isOpen) = (false, false);
         var (last, feeder) = ((nint)stream, this.feeder);
         stream = null;
-        SoundService.Leave(() =>
+        AudioInitializer.Leave(() =>
         {
             feeder?.Join();
             SDL_DestroyAudioStream((SDL_AudioStream*)last);

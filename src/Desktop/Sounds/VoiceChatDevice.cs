@@ -35,7 +35,7 @@ public sealed unsafe class VoiceChatDevice : IVoiceChatDevice, IDisposable
     public bool Open()
     {
         Close();
-        isOpen = SoundService.Enter();
+        isOpen = AudioInitializer.Enter();
         if (!isOpen) return false;
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = VoiceChatHardware.SampleRate };
         microphone = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_RECORDING, &format, null, 0); // paused until isListening is set
@@ -53,7 +53,7 @@ public sealed unsafe class VoiceChatDevice : IVoiceChatDevice, IDisposable
         var (last, lastSpeakers) = ((nint)microphone, (nint)speakers);
         microphone = speakers = null;
         isOpen = false;
-        SoundService.Leave(() =>
+        AudioInitializer.Leave(() =>
         {
             SDL_DestroyAudioStream((SDL_AudioStream*)last);
             SDL_DestroyAudioStream((SDL_AudioStream*)lastSpeakers);

@@ -10,7 +10,7 @@ namespace Desktop;
 /// <summary>Opens the first window, depending on the options: the game, the gallery's list, or one of its scenes.</summary>
 internal static class FirstWindow
 {
-    public static void Open(StartOptions options, FrameLoop frames, Pictures pictures, LazyHomeServer server)
+    public static void Open(StartOptions options, FrameLoop frames, Pictures pictures, LazyEmbeddedServer server)
     {
         var gallery = new SceneBrowser(frames, pictures);
         if (!options.opensGallery)

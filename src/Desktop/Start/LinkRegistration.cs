@@ -15,7 +15,7 @@ public static class LinkRegistration
 {
     private const string EntryName = "velmora-links.desktop";
 
-    private static readonly string[] schemes = [GameLink.Scheme, GameLink.OldScheme];
+    private static readonly string[] schemes = [ShareLink.Scheme, ShareLink.OldScheme];
 
     /// <summary>
     /// The path of this program; null if it isn't a packaged game. Builds of developers aren't registered, because they come and go.

@@ -57,5 +57,5 @@ public sealed record StartOptions
     }
 
     private static bool IsLink(string argument)
-        => Array.Exists([GameLink.Scheme, GameLink.OldScheme], scheme => argument.StartsWith($"{scheme}:", StringComparison.OrdinalIgnoreCase));
+        => Array.Exists([ShareLink.Scheme, ShareLink.OldScheme], scheme => argument.StartsWith($"{scheme}:", StringComparison.OrdinalIgnoreCase));
 }

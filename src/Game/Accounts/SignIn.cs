@@ -12,7 +12,7 @@ namespace VL2.Accounts;
 /// <summary>Connects to the server and signs in. If that fails, a window offers alternatives.</summary>
 /// <param name="own">The server that is part of the game.</param>
 /// <param name="onStep">Called once for each completed step.</param>
-public sealed class SignIn(IHomeServer own, Action<string> onStep)
+public sealed class SignIn(IEmbeddedServer own, Action<string> onStep)
 {
     /// <summary>The timeouts for another server and for the local one. The local server may start slowly on a busy machine.</summary>
     private static readonly TimeSpan timeout = TimeSpan.FromSeconds(10), localTimeout = TimeSpan.FromMinutes(2);
@@ -97,10 +97,10 @@ public sealed class SignIn(IHomeServer own, Action<string> onStep)
         bool isSilent, wasBusy;
         do
         {
-            var start = GameClock.source.GetTimestamp();
+            var start = ConnectionClock.source.GetTimestamp();
             entry = new(onAnswer => NetworkManager.EntryPoint(onAnswer, (int)currentTimeout.TotalSeconds));
             while (!entry.IsDone && !areRecordsThere) yield return null;
-            wasBusy = GameClock.source.GetElapsedTime(start) > currentTimeout / 2;
+            wasBusy = ConnectionClock.source.GetElapsedTime(start) > currentTimeout / 2;
             yield return WaitFor(entry);
             isSilent = !entry.IsDone || entry.answer.error?.code == ErrorCode.TIMEOUT;
         }
@@ -134,8 +134,8 @@ public sealed class SignIn(IHomeServer own, Action<string> onStep)
     private IEnumerator WaitFor(AsyncRequestOperation operation)
     {
         while (!operation.IsDone && !areRecordsThere) yield return null;
-        var start = GameClock.source.GetTimestamp();
-        while (!operation.IsDone && GameClock.source.GetElapsedTime(start) < currentTimeout) yield return null;
+        var start = ConnectionClock.source.GetTimestamp();
+        while (!operation.IsDone && ConnectionClock.source.GetElapsedTime(start) < currentTimeout) yield return null;
     }
 
     private IEnumerator LetChoose()

@@ -56,17 +56,17 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         => new CampaignRewards(group).isOpen && group.zones.IsOpened(index, other => GetMaxCompletedComplexity(group, other) != AIComplexity.Any);
 
     /// <summary>Returns the current skirmish at a place.</summary>
-    public static Skirmish GetSkirmish(CampaignMapInfo group, SkirmishPlace skirmish)
+    public static CampaignSkirmish GetSkirmish(CampaignMapInfo group, SkirmishPlace skirmish)
         => new(group, skirmish, progress.CountSkirmishes(skirmish.number), LocalPlayerIds.UserId);
 
     /// <summary>Returns the player's skirmish at a place after a number of victories there; null if there is no such place.</summary>
-    public static Skirmish? FindSkirmish(int place, int victories)
-        => Skirmish.Find(GetCampaignMapInfoGroups(), place, victories, LocalPlayerIds.UserId);
+    public static CampaignSkirmish? FindSkirmish(int place, int victories)
+        => CampaignSkirmish.Find(GetCampaignMapInfoGroups(), place, victories, LocalPlayerIds.UserId);
 
     /// <summary>
     /// Whether the player can fight a skirmish: the campaign is unlocked, the surrounding area is won, and the player has an account on a server.
     /// </summary>
-    public static bool IsOpened(Skirmish skirmish)
+    public static bool IsOpened(CampaignSkirmish skirmish)
         => SocialUtils.player.serverUserId != 0 && new CampaignRewards(skirmish.campaign).isOpen
             && GetMaxCompletedComplexity(skirmish.campaign, skirmish.index) != AIComplexity.Any;
 

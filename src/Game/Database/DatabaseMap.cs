@@ -12,13 +12,13 @@ public sealed class DatabaseMap : DataAsset
     public GameplayDatabaseMap gameplayDatabaseMap = new();
 
     /// <summary>The styles in which players can draw the landscapes of their own maps.</summary>
-    public Country[] countries = [];
+    public LandStyle[] countries = [];
 
     /// <summary>Returns the slot of this type, or an empty one if the record doesn't contain it.</summary>
     public SkillSlotInfo GetSkillSlotInfo(SkillSlotType type) => skillSlots.FirstOrDefault(slot => slot.type == type);
 
     /// <summary>A style for landscapes, with its name for players.</summary>
-    public struct Country
+    public struct LandStyle
     {
         public DataAsset style;
         public LocalizationKey title;

@@ -41,7 +41,7 @@ public static class GameReset
         Kill();
         PlayerPrefs.DeleteAll();
         WallClock.Resume();
-        GameClock.source = TimeProvider.System;
+        ConnectionClock.source = TimeProvider.System;
         MatchConnectionManager.OpenConnection = MatchConnectionManager.OpenThroughNetwork;
         UsersManager.LoadContext(null);
         ChosenServer.own = null;

@@ -12,5 +12,5 @@ internal class SceneBackground : Node
     public static readonly Color grass = Color.Parse("#8fb05c");
 
     protected override void Draw(Painter painter)
-        => SeasonBackground.Draw(painter, parent!.size);
+        => DefaultPageBackground.Draw(painter, parent!.size);
 }

@@ -20,9 +20,9 @@ internal sealed class LocalBattleView(GameplayComponent root) : IBattleView
     public GameplayComponent root { get; } = root;
 
     /// <param name="link">The connection to the match server; null for a match that runs only on this machine.</param>
-    public BattleHost Describe(MatchServerLink? link)
+    public BattleServices Describe(MatchServerLink? link)
     {
-        var host = new BattleHost
+        var host = new BattleServices
         {
             clock = new LocalBattleClock(),
             view = this,

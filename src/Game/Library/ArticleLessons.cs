@@ -24,7 +24,7 @@ public static class ArticleLessons
 
     public static void Begin(Pictures pictures, MapHeader map)
     {
-        var parameters = new OfflineDeck(HeroesManager.instance.leader).ToParameters(map);
+        var parameters = new OfflineMatchDeck(HeroesManager.instance.leader).ToParameters(map);
         parameters.aiComplexity = AIComplexity.Easy;
         var match = LocalPlayerSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalPlayerIds.UserId });
         MatchLauncher.Enter(pictures, MatchFactory.Create(map, match, parameters));

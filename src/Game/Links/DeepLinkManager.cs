@@ -24,7 +24,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     };
 
     /// <summary>The link that is waiting. Static, so that it survives the restart when the server changes.</summary>
-    private static GameLink? waiting;
+    private static ShareLink? waiting;
     private static bool isSwitchingServer;
 
     /// <summary>Whether the player has opened an invalid link and still has to see the message about it.</summary>
@@ -36,7 +36,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
     /// <param name="text">The text of the link, which may come from anyone.</param>
     public static void OnDeepLink(string text)
     {
-        (waiting, isSwitchingServer) = (GameLink.Read(text), false);
+        (waiting, isSwitchingServer) = (ShareLink.Read(text), false);
         isLost = waiting == null && text != "";
         if (isLost) Log.Info("The game was opened with an invalid link");
     }
@@ -56,11 +56,11 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
         else if (!isSwitchingServer) Ask(link, link.server!);
     }
 
-    private static void Show(GameLink link, HomeScreen home)
+    private static void Show(ShareLink link, HomeScreen home)
     {
-        if (link.page == LinkedPage.Match) home.Watch(link.id);
-        else if (link.page == LinkedPage.Profile) Visit(link.id);
-        else if (link.page == LinkedPage.Invite) OpenInviterProfile(link.id);
+        if (link.page == LinkTarget.Match) home.Watch(link.id);
+        else if (link.page == LinkTarget.Profile) Visit(link.id);
+        else if (link.page == LinkTarget.Invite) OpenInviterProfile(link.id);
         else CustomRoomScreen.ChangeTo($"{link.id}");
     }
 
@@ -79,7 +79,7 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
         else response.error!.ShowToPlayer();
     });
 
-    private static void Ask(GameLink link, Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
+    private static void Ask(ShareLink link, Uri server) => WindowSystem.Show<ConfirmationPopupScreen>(popup =>
     {
         popup.textParameters = [ChosenServer.Describe(server)];
         var choice = PublicAddress.ToChoice(server);

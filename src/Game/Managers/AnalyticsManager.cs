@@ -19,7 +19,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
     /// <summary>Events that wait until it is known whether analytics are sent to the server; null once that is known.</summary>
     private static List<(string name, (string key, string value)[] parameters)>? atStart = [];
     private static readonly Lock gate = new();
-    private static volatile Listener? listener;
+    private static volatile AnalyticsListener? listener;
 
     private FrameStatistics statistics = new();
     private float sinceUpload;
@@ -115,7 +115,7 @@ public sealed class AnalyticsManager : BaseManager<AnalyticsManager>
             ("spikes", $"{statistics.spikes}"),
             ("resolution_modifier", UsersManager.instance.settings.GetCurrentScale().ToString(CultureInfo.InvariantCulture)));
 
-    private sealed record Listener(TracoraFileBuffer buffer, string player)
+    private sealed record AnalyticsListener(TracoraFileBuffer buffer, string player)
     {
         public void Send(string name, IEnumerable<(string key, string value)> parameters)
             => buffer.Append(TracoraEventData.Create("velmora", name, parameters.Prepend(("player", player))));

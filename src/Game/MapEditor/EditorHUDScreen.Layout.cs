@@ -11,14 +11,14 @@ public sealed partial class EditorHUDScreen
 {
     private const float BarHeight = 92, PaletteHeight = 128, NameWidth = 320;
 
-    private EditorMapComponent land = null!;
+    private EditorCanvasComponent land = null!;
     private PaletteComponent palette = null!;
     private SelectionPanelComponent chosen = null!;
     private ButtonComponent title = null!, wholeMap = null!, undo = null!, redo = null!, another = null!, tryIt = null!;
 
     protected override void BuildLayout(Ui ui)
     {
-        land = ui.Root(new EditorMapComponent(pictures) { coveredAbove = BarHeight, covered = PaletteHeight });
+        land = ui.Root(new EditorCanvasComponent(pictures) { coveredAbove = BarHeight, covered = PaletteHeight });
         land.Add(new DroppedPictures(pictures, land, terrainEditor));
         selectionTool = new(land, edited, buildings, terrainEditor);
         title = ui.Button().MinWidth(NameWidth);

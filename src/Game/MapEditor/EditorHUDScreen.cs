@@ -25,7 +25,7 @@ public sealed partial class EditorHUDScreen : Container
     private Pictures pictures = null!;
     private Buildings buildings = null!;
     private TerrainEditor terrainEditor = null!;
-    private MapUpdater renewal = null!;
+    private MapRebuilder renewal = null!;
     private SelectionTool selectionTool = null!;
     private Toolbox toolbox = null!;
 
@@ -34,7 +34,7 @@ public sealed partial class EditorHUDScreen : Container
 
     private bool isBeginning;
 
-    /// <summary>Whether a trial match starts as soon as <see cref="MapUpdater"/> has finished its work.</summary>
+    /// <summary>Whether a trial match starts as soon as <see cref="MapRebuilder"/> has finished its work.</summary>
     private bool isTrying;
 
     /// <summary>Raised when a map is shown in the editor or has changed.</summary>

@@ -12,14 +12,14 @@ namespace VL2.MapEditor;
 /// <summary>Manages the player's current tool: one from the palette, or the default tool for selecting and moving.</summary>
 internal sealed class Toolbox
 {
-    private readonly EditorMapComponent land;
+    private readonly EditorCanvasComponent land;
     private readonly PaletteComponent palette;
     private readonly SelectionTool selectionTool;
     private readonly EditedMap edited;
     private readonly Buildings buildings;
 
     /// <param name="selectionTool">The default tool.</param>
-    public Toolbox(EditorMapComponent land, PaletteComponent palette, SelectionTool selectionTool, EditedMap edited, Buildings buildings,
+    public Toolbox(EditorCanvasComponent land, PaletteComponent palette, SelectionTool selectionTool, EditedMap edited, Buildings buildings,
         TerrainEditor terrainEditor)
     {
         this.land = land;
@@ -30,7 +30,8 @@ internal sealed class Toolbox
         palette.BuildingChosen += type => Take(new PlacementTool(Then(position => Put(type, position)),
             type == PointType.Cave ? position => JoinAt(position) || ChooseAt(position) : ChooseAt), FindPlacementHint(type));
         palette.WallChosen += () => Take(new PlacementTool(Then(terrainEditor.PutWall), ChooseAt), "Editor|PutWall");
-        palette.OrnamentChosen += thing => Take(new PlacementTool(Then(position => terrainEditor.PutThing(position, thing)), ChooseAt), "Editor|PutIt");
+        palette.OrnamentChosen += thing
+            => Take(new PlacementTool(Then(position => terrainEditor.PutThing(position, thing)), ChooseAt), "Editor|PutIt");
         palette.LandChosen += (kind, color) => Take(new DrawingTool(terrainEditor, kind, color, ShowNextHint, ChooseAt), $"Editor|Draw{kind}");
         palette.Dropped += Drop;
         palette.Deselected += Empty;

@@ -18,9 +18,9 @@ public static class BotFriendMatch
 
     public static void Begin(Pictures pictures, BotProfile botFriend)
     {
-        var maps = MapOrder.open.Where(map => map.players!.Length == 2).ToArray();
+        var maps = FreePlayMaps.open.Where(map => map.players!.Length == 2).ToArray();
         var map = maps[GlobalRandom.Range(0, maps.Length)];
-        var parameters = new OfflineDeck(HeroesManager.instance.chosen).ToParameters(map);
+        var parameters = new OfflineMatchDeck(HeroesManager.instance.chosen).ToParameters(map);
         parameters.aiBots = [botFriend.info];
         parameters.aiComplexity = botFriend.info.aiComplexity;
         parameters.withoutGameplayTimeout = false; // the countdown gives the player time to read the opponent's special rules

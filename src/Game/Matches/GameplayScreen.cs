@@ -192,13 +192,13 @@ public sealed partial class GameplayScreen : MatchScreen
     private void ShowAbortReason(string texts)
     {
         var abortReason = battle.session.abortReason;
-        var isGone = abortReason is BattleSession.AbortReason.ServerGone;
-        if (ChosenServer.address != null && (isGone || abortReason is BattleSession.AbortReason.Unreachable))
-            HomeServerFallback.Show($"{texts}{abortReason}",
-                () => Tell(isGone ? BattleSession.AbortReason.Restarted : BattleSession.AbortReason.Closed))?.opensByItself = true;
+        var isGone = abortReason is MultiplayerSession.AbortReason.ServerGone;
+        if (ChosenServer.address != null && (isGone || abortReason is MultiplayerSession.AbortReason.Unreachable))
+            EmbeddedServerFallback.Show($"{texts}{abortReason}",
+                () => Tell(isGone ? MultiplayerSession.AbortReason.Restarted : MultiplayerSession.AbortReason.Closed))?.opensByItself = true;
         else Tell(abortReason);
 
-        void Tell(BattleSession.AbortReason abortReason)
+        void Tell(MultiplayerSession.AbortReason abortReason)
             => WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"{texts}{abortReason}"))!.timeout = TimeToReadWhy;
     }
 }

@@ -27,7 +27,7 @@ public static class MultiplayerBreak
     }
 
     /// <summary>The current time in seconds since 1970.</summary>
-    private static double now => GameClock.GetUnixTime() / 1000.0;
+    private static double now => ConnectionClock.GetUnixTime() / 1000.0;
 
     /// <summary>
     /// Records that the player has left after opponents were found. The first few times have no consequence. After that, each time makes the waiting

@@ -114,7 +114,7 @@ public sealed partial class MainScreen : HomeScreen
     /// <summary>Paints the background of other screens ahead of time. It is invisible here, because the village covers it.</summary>
     protected override void Draw(Painter painter)
     {
-        if (state == WindowState.Shown) SeasonBackground.Keep(painter, size);
+        if (state == WindowState.Shown) DefaultPageBackground.Keep(painter, size);
     }
 
     protected override void OnDestroyed()

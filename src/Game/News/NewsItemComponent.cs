@@ -88,16 +88,16 @@ internal static class NewsLink
         if (Enum.TryParse<FeatureId>($"{way.kind}", out var feature) && !FeaturesManager.IsAvailable(feature)) return null;
         return way.kind switch
         {
-            NewsTarget.Kind.Shop => () => HomeScreen.current?.OpenShop(),
-            NewsTarget.Kind.Knowledge => () => HomeScreen.current?.Open(HomeScreen.Lore),
-            NewsTarget.Kind.Trophies => () => ThingsScreen.Open(SocialUtils.player),
-            NewsTarget.Kind.Profile => () => ProfilePopupScreen.Open(LocalPlayerIds.UserId),
-            NewsTarget.Kind.Events when CurrentEvent.GetUrgent().Length == 0 => null,
-            NewsTarget.Kind.Event when CurrentEvent.Find(way.number) == null => null,
-            NewsTarget.Kind.Event => () => CustomEventScreen.Open(way.number),
-            NewsTarget.Kind.Hero when HeroesManager.GetInfo(way.number) == null => null,
-            NewsTarget.Kind.Hero => () => HomeScreen.current?.Visit(way.number),
-            NewsTarget.Kind.Article => () => LibraryLinks.Open(way.number),
+            NewsTarget.NewsTargetKind.Shop => () => HomeScreen.current?.OpenShop(),
+            NewsTarget.NewsTargetKind.Knowledge => () => HomeScreen.current?.Open(HomeScreen.Lore),
+            NewsTarget.NewsTargetKind.Trophies => () => ThingsScreen.Open(SocialUtils.player),
+            NewsTarget.NewsTargetKind.Profile => () => ProfilePopupScreen.Open(LocalPlayerIds.UserId),
+            NewsTarget.NewsTargetKind.Events when CurrentEvent.GetUrgent().Length == 0 => null,
+            NewsTarget.NewsTargetKind.Event when CurrentEvent.Find(way.number) == null => null,
+            NewsTarget.NewsTargetKind.Event => () => CustomEventScreen.Open(way.number),
+            NewsTarget.NewsTargetKind.Hero when HeroesManager.GetInfo(way.number) == null => null,
+            NewsTarget.NewsTargetKind.Hero => () => HomeScreen.current?.Visit(way.number),
+            NewsTarget.NewsTargetKind.Article => () => LibraryLinks.Open(way.number),
             _ => () => HomeScreen.current?.Open(feature),
         };
     }

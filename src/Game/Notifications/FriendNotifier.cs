@@ -11,9 +11,9 @@ public sealed class FriendNotifier : BaseManager<FriendNotifier>
     {
         FriendsManager.onFriendRequest += person => NotificationsManager.AddNew(new NotificationFriendRequest(person));
         FriendsManager.onAccepted += person =>
-            NotificationsManager.AddNew(new NotificationText(NotificationSender.Of(person), "Notifications|FriendAccept"));
+            NotificationsManager.AddNew(new NotificationText(SenderInfo.Of(person), "Notifications|FriendAccept"));
         FriendsManager.onDeclined += person =>
-            NotificationsManager.AddNew(new NotificationText(NotificationSender.Of(person), "Notifications|FriendDecline"));
+            NotificationsManager.AddNew(new NotificationText(SenderInfo.Of(person), "Notifications|FriendDecline"));
         FriendsManager.onChanged += ForgetAnswered;
     }
 
@@ -24,7 +24,7 @@ public sealed class FriendNotifier : BaseManager<FriendNotifier>
 }
 
 public sealed class NotificationFriendRequest(UserProfile person)
-    : NotificationAcceptable(NotificationSender.Of(person), "Notifications|FriendRequest")
+    : NotificationAcceptable(SenderInfo.Of(person), "Notifications|FriendRequest")
 {
     public override void Accept() => FriendsManager.Add(sender.userId, onFailed: ErrorExt.ShowToPlayer);
 

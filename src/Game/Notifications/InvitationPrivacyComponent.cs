@@ -14,7 +14,7 @@ public sealed class InvitationPrivacyComponent : VariantsComponent
 
     public InvitationPrivacyComponent()
     {
-        SetCallback(index => SocialUtils.player.UpdateSharedData(data => data.inviters = (Inviters)index, response =>
+        SetCallback(index => SocialUtils.player.UpdateSharedData(data => data.invitationPrivacy = (InvitationPrivacy)index, response =>
         {
             if (response.error is not { } error) return;
             Show();
@@ -26,6 +26,6 @@ public sealed class InvitationPrivacyComponent : VariantsComponent
     private void Show()
     {
         SetItems(() => [.. captions.Select(caption => Localization.Get(caption))]);
-        SetWithoutNotify((int)SocialUtils.player.sharedData.inviters);
+        SetWithoutNotify((int)SocialUtils.player.sharedData.invitationPrivacy);
     }
 }

@@ -3,7 +3,7 @@ using KX.Content;
 namespace VL2.Notifications;
 
 /// <summary>A question from another player, such as an invitation, which can be accepted or declined.</summary>
-public abstract class NotificationAcceptable(NotificationSender sender, LocalizationKey body) : NotificationText(sender, body)
+public abstract class NotificationAcceptable(SenderInfo sender, LocalizationKey body) : NotificationText(sender, body)
 {
     public override float timeToRead => 8;
 

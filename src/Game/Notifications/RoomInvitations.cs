@@ -102,7 +102,7 @@ public sealed class RoomInvitations : BaseManager<RoomInvitations>
 }
 
 /// <summary>Announces that a player from the last match wants a rematch.</summary>
-internal sealed class NotificationRematch(NotificationSender sender) : NotificationText(sender, "Notifications|WantsAgain")
+internal sealed class NotificationRematch(SenderInfo sender) : NotificationText(sender, "Notifications|WantsAgain")
 {
     private const double LongestRead = 8;
 

@@ -10,9 +10,9 @@ namespace VL2.Online;
 /// </summary>
 public static class LinkCopier
 {
-    public static void Copy(WindowObject button, LinkedPage page, long id)
+    public static void Copy(WindowObject button, LinkTarget page, long id)
     {
-        var news = GameLink.Copy(page, id);
+        var news = ShareLink.Copy(page, id);
         if (ChosenServer.isClosedToFriends) Tips.Explain(button, AskForFriends(() => Copy(button, page, id)));
         else Tips.Explain(button, news);
     }

@@ -33,7 +33,7 @@ public sealed class MatchConnectionManager : BaseManager<MatchConnectionManager>
 
     public MatchConnectionManager()
     {
-        server = new(connection, GameClock.GetMonotonicTime)
+        server = new(connection, ConnectionClock.GetMonotonicTime)
         {
             findAddress = hear => NetworkManager.FindMatchServer(response => hear(MatchAddress.Of(response.data))),
         };
@@ -47,7 +47,7 @@ public sealed class MatchConnectionManager : BaseManager<MatchConnectionManager>
     /// <summary>Creates the connection. Tests can replace the network by a server in the same process.</summary>
     public static Func<IMatchConnection> OpenConnection { get; set; } = OpenThroughNetwork;
 
-    public SimulatedLatency connection { get; } = new(OpenConnection(), GameClock.GetMonotonicTime);
+    public SimulatedLatency connection { get; } = new(OpenConnection(), ConnectionClock.GetMonotonicTime);
 
     public MultiplayerManager server { get; }
 
@@ -55,7 +55,7 @@ public sealed class MatchConnectionManager : BaseManager<MatchConnectionManager>
     public OngoingMatch? ongoingMatch => Frame.RealTime < lastMatch?.end ? lastMatch : null;
 
     /// <summary>Creates a connection through the network.</summary>
-    public static IMatchConnection OpenThroughNetwork() => new TcpConnector(() => UsersManager.context.serverConnector, GameClock.source);
+    public static IMatchConnection OpenThroughNetwork() => new TcpConnector(() => UsersManager.context.serverConnector, ConnectionClock.source);
 
     /// <summary>Tells the server that the player won't return to their match, so that nobody has to wait for them.</summary>
     public void GiveUpMatch()

@@ -19,7 +19,7 @@ public sealed class ProfileButtonComponent : ButtonComponent
     private readonly ProfileAvatarComponent avatar = new();
     private readonly PremiumUsernameComponent userName = new(isPlayer: true) { role = TextRole.Badge };
     private readonly LeagueBadgeComponent badge = new(BadgeSize);
-    private readonly Number level, rating;
+    private readonly IconNumber level, rating;
 
     public ProfileButtonComponent()
     {
@@ -29,8 +29,8 @@ public sealed class ProfileButtonComponent : ButtonComponent
         var texts = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Center));
         texts.Add(userName.MaxWidth(NameWidth));
         var rank = texts.Add(new Group { layout = LineLayout.Row(4) });
-        level = rank.Add(new Number("icon/player-level", ResourceType.Experience) { purpose = () => ("Library|Level", "MainMenu|LevelText") });
-        rating = rank.Add(new Number("icon/cup", ResourceType.Rating) { purpose = GameResourcesManager.Get(GiftType.Rating).DescribeWithName });
+        level = rank.Add(new IconNumber("icon/player-level", ResourceType.Experience) { purpose = () => ("Library|Level", "MainMenu|LevelText") });
+        rating = rank.Add(new IconNumber("icon/cup", ResourceType.Rating) { purpose = GameResourcesManager.Get(GiftType.Rating).DescribeWithName });
         this.Align(Align.Center);
         SetCallback(() => ProfilePopupScreen.Open(LocalPlayerIds.UserId));
         this.Follow(Refresh, ExperienceChanged, LeagueChanged, LeagueIndexChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged,
@@ -51,11 +51,11 @@ public sealed class ProfileButtonComponent : ButtonComponent
     }
 
     /// <summary>An icon with a number. Received resources of the given type fly to it.</summary>
-    private sealed class Number : WindowComponent
+    private sealed class IconNumber : WindowComponent
     {
         private readonly TextComponent count = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
 
-        public Number(PictureId picture, ResourceType landing)
+        public IconNumber(PictureId picture, ResourceType landing)
         {
             layout = LineLayout.Row(4);
             Add(new ImageComponent { picture = picture }.Size(SignSize, SignSize).Align(Align.Center)).Add(new ResourceTargetHandler(landing));

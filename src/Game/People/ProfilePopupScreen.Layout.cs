@@ -23,7 +23,7 @@ public sealed partial class ProfilePopupScreen
     private readonly ButtonComponent season = new() { kind = ButtonKind.Bare, layout = StackLayout.instance, padding = 0 };
 
     private readonly ThingsSlotsComponent trophies = new();
-    private readonly FirstTrophyComponent firstTrophy = new();
+    private readonly FirstTrophyGoalComponent firstTrophy = new();
     private readonly RatingChartComponent rating = new();
     private readonly HeroesComponent heroes = new();
     private readonly SeasonStatisticsComponent seasons = new();

@@ -54,7 +54,7 @@ public sealed partial class ProfilePopupScreen : Container
         base.OnInit();
         battles.SetCallback(() => HomeScreen.current!.ShowBattles(profile!.serverUserId, PremiumUsernameComponent.GetCaption(profile.userName)));
         knowledge.SetCallback(() => WindowSystem.Show<PassiveSkillTreeFullStatsScreen>(screen => screen.OnParametersPass(profile!)));
-        link.SetCallback(() => LinkCopier.Copy(link, LinkedPage.Profile, profile!.serverUserId));
+        link.SetCallback(() => LinkCopier.Copy(link, LinkTarget.Profile, profile!.serverUserId));
         season.SetCallback(() => FeaturesManager.Open(FeatureId.Season, season));
         borders.SetCallback(() => WindowSystem.Show<AvatarsShopScreen>());
         look.SetCallback(() => WindowSystem.Show<CustomizationScreen>());

@@ -22,7 +22,7 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
         IPlatform.current = platform;
         ISplitTestGroups.current = new SplitTestGroups(player);
         ABTestVariants.isInTest = ISplitTestGroups.current.HasAnySplitTest;
-        PageComponent.drawDefaultLand = SeasonBackground.Draw;
+        PageComponent.drawDefaultLand = DefaultPageBackground.Draw;
         player.AddCallback(CallbackEventType.NameChanged, DefaultName.Follow);
     }
 

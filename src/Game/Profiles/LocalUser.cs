@@ -220,7 +220,7 @@ public abstract class LocalUser : UserProfile
     /// <summary>Sets which rewards are replaced by gold. Raises the events of all reward tracks, because they show these rewards.</summary>
     internal void SetSurplus(SurplusTO surplus)
     {
-        if (!ChangeDetector.HasChanged(this.surplus, surplus)) return;
+        if (!DeepComparison.HasChanged(this.surplus, surplus)) return;
         this.surplus = surplus;
         foreach (var road in new[] { HeroesChanged, PassiveSkillsChanged, ChallengesChanged, BinDataChanged }) RaiseCallback(road);
     }

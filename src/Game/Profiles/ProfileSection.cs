@@ -19,7 +19,7 @@ public abstract class ProfileSection<T> : ISetInfo<T?> where T : class, new()
         var before = data;
         data = info ?? new();
         countdown = new(times);
-        return ChangeDetector.HasChanged(before, data);
+        return DeepComparison.HasChanged(before, data);
     }
 
     /// <inheritdoc cref="Countdown.GetSeconds"/>

@@ -17,18 +17,18 @@ public sealed class ProfileSharedData(string? text = null)
     public bool isAdministrator => data.a;
 
     /// <summary>Who can invite this person to a match. The server enforces it.</summary>
-    public Inviters inviters
+    public InvitationPrivacy invitationPrivacy
     {
-        get => data.n ? Inviters.Nobody : data.i ? Inviters.Friends : Inviters.Everybody;
+        get => data.n ? InvitationPrivacy.Nobody : data.i ? InvitationPrivacy.Friends : InvitationPrivacy.Everybody;
         set
         {
-            data.i = value == Inviters.Friends;
-            data.n = value == Inviters.Nobody;
+            data.i = value == InvitationPrivacy.Friends;
+            data.n = value == InvitationPrivacy.Nobody;
         }
     }
 
     public string AsString() => JSON.Serialize(data);
 
     /// <summary>The people who can invite somebody.</summary>
-    public enum Inviters { Everybody, Friends, Nobody }
+    public enum InvitationPrivacy { Everybody, Friends, Nobody }
 }

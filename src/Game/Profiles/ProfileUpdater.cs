@@ -2,7 +2,7 @@ using KX.Engine;
 using VL2.Online;
 using VL2.ServerApi;
 using static VL2.Profiles.CallbackEventType;
-using static VL2.ServerApi.ChangeDetector;
+using static VL2.ServerApi.DeepComparison;
 using Mask = VL2.ServerApi.ProfileRequestMask;
 
 namespace VL2.Profiles;

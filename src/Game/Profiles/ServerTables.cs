@@ -8,34 +8,34 @@ namespace VL2.Profiles;
 public sealed class ServerTables : BaseManager<ServerTables>
 {
     /// <summary>The levels and reward tracks of the heroes.</summary>
-    public ServerTable<HeroResponseTO> heroes { get; } = new(NetworkManager.GetHeroesList);
+    public SharedServerData<HeroResponseTO> heroes { get; } = new(NetworkManager.GetHeroesList);
 
     /// <summary>The costs of the skill cards' levels.</summary>
-    public ServerTable<CraftDataSkillsTO> skillsCraft { get; } = new(NetworkManager.GetCraftSkillsInfo);
+    public SharedServerData<CraftDataSkillsTO> skillsCraft { get; } = new(NetworkManager.GetCraftSkillsInfo);
 
     /// <summary>The boosters, which are additional cards for battles in events.</summary>
-    public ServerTable<BoostersDataTO> boosters { get; } = new(NetworkManager.GetBoostersInfo);
+    public SharedServerData<BoostersDataTO> boosters { get; } = new(NetworkManager.GetBoostersInfo);
 
     /// <summary>The skill trees: the player's own, and one for each hero.</summary>
-    public ServerTable<PassiveSkillsTO> passiveSkills { get; } = new(NetworkManager.GetPassiveSkillsGraph);
+    public SharedServerData<PassiveSkillsTO> passiveSkills { get; } = new(NetworkManager.GetPassiveSkillsGraph);
 
     /// <summary>The contents of chests.</summary>
-    public ServerTable<ChestsConfigTO> chests { get; } = new(NetworkManager.GetChestData);
+    public SharedServerData<ChestsConfigTO> chests { get; } = new(NetworkManager.GetChestData);
 
     /// <summary>The rules for equipment.</summary>
-    public ServerTable<HeroInventoryTO.HeroInventoryDataTO> gear { get; } = new(NetworkManager.GetHeroInventoryData);
+    public SharedServerData<HeroInventoryTO.HeroInventoryDataTO> gear { get; } = new(NetworkManager.GetHeroInventoryData);
 
     /// <summary>The rules of the forge, such as prices and durations.</summary>
-    public ServerTable<ForgeTO> forge { get; } = new(NetworkManager.GetForgeData);
+    public SharedServerData<ForgeTO> forge { get; } = new(NetworkManager.GetForgeData);
 
     /// <summary>The rating at which each league begins, and the rewards for reaching it.</summary>
-    public ServerTable<LeaderboardAwardsTO> leagues { get; } = new(NetworkManager.GetLeaderBoardAwards);
+    public SharedServerData<LeaderboardAwardsTO> leagues { get; } = new(NetworkManager.GetLeaderBoardAwards);
 
     /// <summary>The rewards of the campaigns, and the requirements to unlock each campaign.</summary>
-    public ServerTable<CampaignSeasonDataTO> campaigns { get; } = new(NetworkManager.GetCampaignSeasonData);
+    public SharedServerData<CampaignSeasonDataTO> campaigns { get; } = new(NetworkManager.GetCampaignSeasonData);
 
     /// <summary>The rewards for places in the hero leagues.</summary>
-    public ServerTable<HeroLeaguesDivisionGroupsTO> heroLeagues { get; } = new(NetworkManager.GetHeroLeaguesDivisionGroups);
+    public SharedServerData<HeroLeaguesDivisionGroupsTO> heroLeagues { get; } = new(NetworkManager.GetHeroLeaguesDivisionGroups);
 
     /// <summary>Requests all tables. This is called after each login, because another server can have different tables.</summary>
     public void Fetch()

@@ -156,7 +156,7 @@ public class UserProfile
     /// <summary>Sets a value, and notifies listeners if it has changed.</summary>
     protected void Set<T>(ref T field, T value, CallbackEventType type)
     {
-        var hasChanged = ChangeDetector.HasChanged(field, value);
+        var hasChanged = DeepComparison.HasChanged(field, value);
         field = value;
         if (hasChanged) RaiseCallback(type);
     }

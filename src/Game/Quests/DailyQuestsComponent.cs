@@ -17,7 +17,7 @@ public sealed class DailyQuestsComponent : WindowComponent
 
     private readonly LoadingComponent loading;
     private readonly VillageElderComponent villager = new();
-    private readonly QuestsUnlockComponent closed = new();
+    private readonly LockedQuestsComponent closed = new();
     private readonly TabsComponent tabs = new();
     private readonly QuestTabComponent[] sheets = CreateSheets();
 

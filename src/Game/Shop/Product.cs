@@ -123,12 +123,12 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
 public abstract record ProductDisplay
 {
     /// <param name="fill">Fills the component, which may still show another product.</param>
-    public static ProductDisplay Of<T>(Action<T> fill) where T : WindowComponent, new() => new Face<T>(fill);
+    public static ProductDisplay Of<T>(Action<T> fill) where T : WindowComponent, new() => new ComponentDisplay<T>(fill);
 
     /// <summary>Fills and returns the given component if its type fits, otherwise a new component.</summary>
     internal abstract WindowComponent Show(WindowComponent? part);
 
-    private sealed record Face<T>(Action<T> fill) : ProductDisplay where T : WindowComponent, new()
+    private sealed record ComponentDisplay<T>(Action<T> fill) : ProductDisplay where T : WindowComponent, new()
     {
         internal override WindowComponent Show(WindowComponent? part)
         {

@@ -23,7 +23,7 @@ public static class EntryPoint
         Log.Info("EntryPoint.TermImpl() started");
         try
         {
-            StuckServerGuard.OnQuit();
+            FaultyServerGuard.OnQuit();
             // Disconnects without a message, so that the server keeps the player's seat in a match among friends.
             if (WindowSystem.Find<GameplayScreen>() is { keepsPlace: true }) MatchConnectionManager.instance.server.Disconnect();
             WindowSystem.HideAll(atOnce: true); // also ends a local match in progress and saves its replay

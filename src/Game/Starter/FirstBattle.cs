@@ -30,7 +30,7 @@ public static class FirstBattle
     private static BinDataRaw memory => SocialUtils.player.binDataRaw;
 
     /// <summary>Whether the player has won a match, offline or online.</summary>
-    private static bool hasWon => MatchesManager.instance.victories > 0 || !MatchesManager.instance.mapVictories.isEmpty
+    private static bool hasWon => FinishedMatches.instance.victories > 0 || !FinishedMatches.instance.mapVictories.isEmpty
         || SocialUtils.player.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories) > 0;
 
     /// <param name="showMenu">Opens the main menu, which lies behind the campaign.</param>

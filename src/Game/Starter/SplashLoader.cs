@@ -14,13 +14,13 @@ namespace VL2.Starter;
 /// <summary>Loads all managers behind the splash screen, opens the first screen, and then updates the managers.</summary>
 public sealed class SplashLoader : Node
 {
-    private readonly IHomeServer server;
+    private readonly IEmbeddedServer server;
     private readonly Action showFirstScreen;
     private Routine? loading;
     private bool isLoaded;
 
     // GameManager calls StopLoading and Load at each full restart.
-    public SplashLoader(IHomeServer server, Action showFirstScreen)
+    public SplashLoader(IEmbeddedServer server, Action showFirstScreen)
     {
         (this.server, this.showFirstScreen, ChosenServer.own) = (server, showFirstScreen, server);
         GameManager.onStop += StopLoading;
@@ -36,7 +36,7 @@ public sealed class SplashLoader : Node
     /// <summary>Stops loading before a restart, which can happen at any time.</summary>
     private void StopLoading()
     {
-        StuckServerGuard.ClearFlag();
+        FaultyServerGuard.ClearFlag();
         loading?.Stop();
         loading = null;
     }
@@ -86,7 +86,7 @@ public sealed class SplashLoader : Node
         popup.OnParametersPass(new()
         {
             header = "Start|FailedThere", text = "Start|FailedThereText", buttonOk = "Server|PlayHere", buttonCancel = "Problem|TryAgain",
-        }, HomeServerFallback.RestartAtHome, () => GameManager.FullRestart());
+        }, EmbeddedServerFallback.RestartAtHome, () => GameManager.FullRestart());
     });
 
     private IEnumerator LoadManagers()
@@ -97,7 +97,7 @@ public sealed class SplashLoader : Node
         {
             if (ChosenServer.address == null) screen.returnButtonDelay = double.PositiveInfinity;
         });
-        yield return StuckServerGuard.Begin();
+        yield return FaultyServerGuard.Begin();
         ServerContentDownloader.Begin();
         // The login runs while the managers are loaded, to shorten the start.
         var signIn = new SignIn(server, Pass);
@@ -124,7 +124,7 @@ public sealed class SplashLoader : Node
         BugReportManager.ResetProgress();
         steps.Reach("loading_complete");
         (isLoaded, loading) = (true, null); // the finished routine would keep a reference to the splash screen
-        Coroutines.Run(StuckServerGuard.Follow(), this);
+        Coroutines.Run(FaultyServerGuard.Follow(), this);
         if (UsersManager.localProperties.metaHost is { } host) Coroutines.Run(new GeoManager($"https://{host}").FetchGeoData(), this);
         // The splash screen stays until the first screen covers it, to avoid flickering. If it is an overlay, the first battle closes it.
         if (splash is { isOverlay: false }) Coroutines.RunWaitSeconds(() => splash.HideAtOnce(), Theme.showTime);

@@ -57,7 +57,7 @@ public sealed class SplashScreen : LayoutWindow
     public override void OnInit()
     {
         base.OnInit();
-        home.SetCallback(HomeServerFallback.RestartAtHome);
+        home.SetCallback(EmbeddedServerFallback.RestartAtHome);
         home.active = false;
     }
 

@@ -48,7 +48,7 @@ public sealed class SettingsScreen : Container
         var tabs = ui.Tabs().Tab("Settings|Device", new DeviceSettingsComponent(ui)).Tab("Settings|Battle", new BattleSettingsComponent(ui))
             .Tab("Keys|Title", new KeyBindingsComponent(ui, player));
         if (!hideOtherSettings) tabs.Tab("Account|Title", () => new AccountComponent(ui));
-        if (ChosenServer.access != null && !hideOtherSettings) tabs.Tab("Password|Title", new PasswordComponent(ui));
+        if (ChosenServer.access != null && !hideOtherSettings) tabs.Tab("Password|Title", new ChangePasswordComponent(ui));
         ui.Page("Settings|Title", tabs).Back(new BackButtonComponent());
     }
 

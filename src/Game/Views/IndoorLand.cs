@@ -30,7 +30,7 @@ internal abstract class IndoorLand(WindowObject free) : Node
     /// <summary>Adds something to the room, with a position in the units of the picture.</summary>
     protected T Place<T>(T thing) where T : Node
     {
-        if (room.parent == null) Add(room).Add(new LandscapePicture(picture));
+        if (room.parent == null) Add(room).Add(new LandscapeSprite(picture));
         return room.Add(thing);
     }
 

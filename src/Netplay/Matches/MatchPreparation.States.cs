@@ -3,7 +3,7 @@ namespace VL2.Managers.Multiplayer;
 // The ways into a match, the states of its preparation, and the reasons why the preparation can end without a match.
 public sealed partial class MatchPreparation
 {
-    public enum Way
+    public enum JoinMode
     {
         /// <summary>The player searches for opponents. If an opponent leaves before the match, the search starts again.</summary>
         Search,

@@ -33,7 +33,7 @@ public sealed partial class MatchPreparation
     private long? startTime;
 
     /// <summary>Whether the match already runs without the player. Then nobody waits for them, and no other match is searched for.</summary>
-    private bool isUnderway => way is Way.Return or Way.Watch;
+    private bool isUnderway => joinMode is JoinMode.Return or JoinMode.Watch;
 
     /// <summary>Whether this client still has to receive the earlier commands of the match before it can start.</summary>
     private bool isReturning;
@@ -84,9 +84,10 @@ public sealed partial class MatchPreparation
     public long missingFriend { get; private set; }
 
     /// <summary>
-    /// How the player gets into the match. For a match on this machine only, it is always <see cref="Way.Search"/>, although nothing is searched for.
+    /// How the player gets into the match. For a match on this machine only, it is always <see cref="JoinMode.Search"/>, although nothing is searched
+    /// for.
     /// </summary>
-    public Way way { get; private set; }
+    public JoinMode joinMode { get; private set; }
 
     /// <summary>Whether the player has left after opponents were found, so that these people have to search again.</summary>
     public bool hasLeftOthers { get; private set; }
@@ -124,7 +125,7 @@ public sealed partial class MatchPreparation
     public void Return(Matching.Result match, MatchAddress address)
     {
         Listen(address);
-        (final, isReturning, way) = (match, true, match.spectators.Length > 0 ? Way.Watch : Way.Return);
+        (final, isReturning, joinMode) = (match, true, match.spectators.Length > 0 ? JoinMode.Watch : JoinMode.Return);
         Change(State.Loading);
     }
 
@@ -132,7 +133,7 @@ public sealed partial class MatchPreparation
     public void Enter(Matching.Result match, MatchAddress address)
     {
         Listen(address);
-        (final, way) = (match, Way.Room);
+        (final, joinMode) = (match, JoinMode.Room);
         Change(State.Loading);
     }
 
@@ -143,7 +144,7 @@ public sealed partial class MatchPreparation
     {
         Listen(address);
         listeners = [.. listeners, server!.Subscribe<SpectateJoinTO>(MessageName.onSpectateJoin, OnAnswer)];
-        (this.request, isReturning, way) = (request, true, Way.Watch);
+        (this.request, isReturning, joinMode) = (request, true, JoinMode.Watch);
         if (server.isAccepted) server.Spectate(request);
         else server.Connect(address);
     }
@@ -185,7 +186,7 @@ public sealed partial class MatchPreparation
         if (state is State.Started or State.Left) return;
         this.reason = reason;
         var isOwnDecision = reason is Reason.WentBack or Reason.SentAway;
-        hasLeftOthers = isOwnDecision && state != State.Matching && way == Way.Search && result!.isShared;
+        hasLeftOthers = isOwnDecision && state != State.Matching && joinMode == JoinMode.Search && result!.isShared;
         StopListening();
         server?.Leave();
         Unload();
@@ -230,7 +231,7 @@ public sealed partial class MatchPreparation
 
     private void OnLost(Message loss)
     {
-        if (way == Way.Return && loss.msg != IMatchConnection.NobodyListens && age < PlayerStatus.GetReconnectTimeout(final!)) TryAgain();
+        if (joinMode == JoinMode.Return && loss.msg != IMatchConnection.NobodyListens && age < PlayerStatus.GetReconnectTimeout(final!)) TryAgain();
         else if (isUnderway) Leave(Reason.ConnectionLost);
         else if (state == State.WaitingForOthers && !isReturning) Reconnect();
         else if (state != State.Matching) SearchAnew();
@@ -283,7 +284,7 @@ public sealed partial class MatchPreparation
     /// <summary>Searches for other opponents after a match has failed. If the match is from a room, it is called off instead.</summary>
     private void SearchAnew()
     {
-        if (way == Way.Room)
+        if (joinMode == JoinMode.Room)
         {
             Leave(Reason.CalledOff);
             return;

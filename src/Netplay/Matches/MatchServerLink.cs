@@ -105,7 +105,7 @@ public sealed class MatchServerLink : IMatchServer
         server.Subscribe<ClockTO>(MessageName.SetClock, OnClock);
         server.Subscribe(MessageName.onVictory, message => battle.reports.ConfirmVictory(message.idx));
         server.Subscribe(MessageName.onClose, OnClosed);
-        server.Subscribe(MessageName.onOverload, () => battle.session.QuitDisconnected(BattleSession.AbortReason.Overload));
+        server.Subscribe(MessageName.onOverload, () => battle.session.QuitDisconnected(MultiplayerSession.AbortReason.Overload));
         server.Subscribe(MessageName.Connected, OnConnected);
         server.Subscribe(MessageName.onDisconnect, OnLost);
         server.Subscribe(MessageName.Disconnected, OnSentAway);
@@ -180,7 +180,7 @@ public sealed class MatchServerLink : IMatchServer
         goneSince = loss.msg == IMatchConnection.NobodyListens ? goneSince ?? now : null;
         wasGone |= goneSince != null;
         wasSilent |= loss.msg == IMatchConnection.Silence;
-        if (now - goneSince >= TimeToReopen) GiveUp(BattleSession.AbortReason.ServerGone);
+        if (now - goneSince >= TimeToReopen) GiveUp(MultiplayerSession.AbortReason.ServerGone);
         else LookForServer();
     }
 
@@ -215,7 +215,7 @@ public sealed class MatchServerLink : IMatchServer
         var (now, last) = (server.time.core.GetLocalTime(), sentAwayTime);
         sentAwayTime = now;
         if (lastTick != null) return;
-        if (now - last < TimeToInsist) GiveUp(wasGone ? BattleSession.AbortReason.Restarted : BattleSession.AbortReason.Closed);
+        if (now - last < TimeToInsist) GiveUp(wasGone ? MultiplayerSession.AbortReason.Restarted : MultiplayerSession.AbortReason.Closed);
         else LookForServer();
     }
 
@@ -226,14 +226,14 @@ public sealed class MatchServerLink : IMatchServer
         var pause = lostTime == null && wasSilent ? 0 : Pause; // after a timeout the client has waited for seconds already
         lostTime ??= now;
         if (now - lostTime < PlayerStatus.GetReconnectTimeout(battle!.setup.matchingResult) * 1000 + TimeToNotice) nextTry = now + pause;
-        else GiveUp(BattleSession.AbortReason.Unreachable);
+        else GiveUp(MultiplayerSession.AbortReason.Unreachable);
     }
 
     /// <summary>
     /// Stops trying to return to the match. If the match is already over for the player, it is only detached from the connection, so that the game
     /// can look for a new server address.
     /// </summary>
-    private void GiveUp(BattleSession.AbortReason reason)
+    private void GiveUp(MultiplayerSession.AbortReason reason)
     {
         if (end == null) battle!.session.QuitDisconnected(reason);
         else Close();
@@ -288,8 +288,8 @@ public sealed class MatchServerLink : IMatchServer
                 wasGone = false;
                 if (mayRepeat) RepeatLostOrders();
             }
-            else if (!address.IsSameServer(server.address)) battle!.session.QuitDisconnected(BattleSession.AbortReason.ServerLost);
-            else if (wasGone) battle!.session.QuitDisconnected(BattleSession.AbortReason.Restarted);
+            else if (!address.IsSameServer(server.address)) battle!.session.QuitDisconnected(MultiplayerSession.AbortReason.ServerLost);
+            else if (wasGone) battle!.session.QuitDisconnected(MultiplayerSession.AbortReason.Restarted);
             onComplete(error);
         });
     }

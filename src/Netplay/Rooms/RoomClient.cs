@@ -10,10 +10,10 @@ public sealed class RoomClient
     private readonly MultiplayerManager connection;
 
     /// <summary>The requests that the server hasn't answered yet, in the order in which they were sent.</summary>
-    private readonly Queue<Visit> unanswered = new();
+    private readonly Queue<RoomRequest> unanswered = new();
 
     /// <summary>The current request.</summary>
-    private Visit? visit;
+    private RoomRequest? roomRequest;
 
     public RoomClient(MultiplayerManager connection)
     {
@@ -34,16 +34,16 @@ public sealed class RoomClient
     /// <summary>Gives up the current request after a timeout. If the server accepts it later, the player leaves the room at once.</summary>
     public void TimeOut() => End(ErrorCode.TIMEOUT);
 
-    private void Enter(Visit next)
+    private void Enter(RoomRequest next)
     {
-        visit?.room?.Leave();
-        visit = next;
+        roomRequest?.room?.Leave();
+        roomRequest = next;
         next.parameters.exact = RulesHash.Current;
         if (connection.isAccepted) Ask(next);
         else End(ErrorCode.TRANSPORT_ERROR);
     }
 
-    private void Ask(Visit asking)
+    private void Ask(RoomRequest asking)
     {
         unanswered.Enqueue(asking);
         connection.Send(asking.message, asking.parameters);
@@ -53,18 +53,18 @@ public sealed class RoomClient
     private void Resend()
     {
         unanswered.Clear();
-        if (visit is { room: null }) Ask(visit);
+        if (roomRequest is { room: null }) Ask(roomRequest);
     }
 
     private void OnJoined(Matching.CustomJoined joined)
     {
         if (!unanswered.TryDequeue(out var answered)) return; // the player has returned to their room, so no new Room is needed
-        if (answered == visit) Await(visit, new(connection, joined));
+        if (answered == roomRequest) Await(roomRequest, new(connection, joined));
         else if (unanswered.Count == 0) connection.Send(MessageName.CustomLeave);
     }
 
     /// <summary>Waits until the server has sent the state of the room. Only then is the player in it.</summary>
-    private void Await(Visit entering, Room room)
+    private void Await(RoomRequest entering, Room room)
     {
         entering.room = room;
         room.onUpdate += Enter;
@@ -74,30 +74,30 @@ public sealed class RoomClient
         {
             room.onUpdate -= Enter;
             room.onDestroy -= Fail;
-            visit = null;
+            roomRequest = null;
             entering.onEntered(room);
         }
     }
 
     private void OnRefused(ResponseData<ModelTO> answer)
     {
-        if (unanswered.TryDequeue(out var answered) && answered == visit) Fail(answer.error ?? new());
+        if (unanswered.TryDequeue(out var answered) && answered == roomRequest) Fail(answer.error ?? new());
     }
 
     private void End(ErrorCode reason)
     {
-        visit?.room?.Leave();
+        roomRequest?.room?.Leave();
         Fail(new() { code = reason });
     }
 
     private void Fail(Error reason)
     {
-        var failed = visit;
-        visit = null;
+        var failed = roomRequest;
+        roomRequest = null;
         failed?.onFailed(reason);
     }
 
-    private sealed record Visit(string message, Matching.Parameters parameters, Action<Room> onEntered, Action<Error> onFailed)
+    private sealed record RoomRequest(string message, Matching.Parameters parameters, Action<Room> onEntered, Action<Error> onFailed)
     {
         /// <summary>Set when the server has accepted the player.</summary>
         public Room? room { get; set; }

@@ -10,7 +10,7 @@ public enum SocialNetwork
 }
 
 /// <summary>The names of people on a <see cref="SocialNetwork"/>.</summary>
-public static partial class SocialName
+public static partial class SocialAccountName
 {
     /// <summary>Names become part of a web address, so they must not contain characters that change its target.</summary>
     public static bool IsAllowed(string? name) => name != null && Form().IsMatch(name);

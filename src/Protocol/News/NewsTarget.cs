@@ -7,16 +7,16 @@ namespace VL2.ServerApi;
 /// <see cref="NewsResponseItemTO.customAction"/>.
 /// </summary>
 /// <param name="number">The id of the event, hero or article; 0 for all other places.</param>
-public sealed record NewsTarget(NewsTarget.Kind kind, int number = 0)
+public sealed record NewsTarget(NewsTarget.NewsTargetKind kind, int number = 0)
 {
     /// <summary>
     /// The kinds from Quests to Forge are features that players have to unlock, with the same names as in <see cref="FeatureId"/>. The kinds from
     /// Event on need a number.
     /// </summary>
-    public enum Kind { Quests, Season, Shop, Events, HeroLeagues, Gear, Forge, Knowledge, Trophies, Profile, Event, Hero, Article }
+    public enum NewsTargetKind { Quests, Season, Shop, Events, HeroLeagues, Gear, Forge, Knowledge, Trophies, Profile, Event, Hero, Article }
 
     /// <summary>The names of all kinds of places, for the authors of news.</summary>
-    public static string all => string.Join(", ", Enum.GetNames<Kind>().Select(name => char.ToLowerInvariant(name[0]) + name[1..]));
+    public static string all => string.Join(", ", Enum.GetNames<NewsTargetKind>().Select(name => char.ToLowerInvariant(name[0]) + name[1..]));
 
     /// <summary>Null if the text names no place that this version of the game knows.</summary>
     public static NewsTarget? Read(string? text)
@@ -28,8 +28,8 @@ public sealed record NewsTarget(NewsTarget.Kind kind, int number = 0)
                 => (first, read),
             _ => ("", 0),
         };
-        if (!Enum.GetNames<Kind>().Contains(name, StringComparer.OrdinalIgnoreCase)) return null;
-        var kind = Enum.Parse<Kind>(name, ignoreCase: true);
-        return kind >= Kind.Event == number > 0 ? new(kind, number) : null;
+        if (!Enum.GetNames<NewsTargetKind>().Contains(name, StringComparer.OrdinalIgnoreCase)) return null;
+        var kind = Enum.Parse<NewsTargetKind>(name, ignoreCase: true);
+        return kind >= NewsTargetKind.Event == number > 0 ? new(kind, number) : null;
     }
 }

@@ -17,7 +17,7 @@ internal sealed class MapScreensValidator : RecordValidator<MapHeader>
     protected override void Check(MapHeader map)
     {
         if (map.GetCachedData() is not { } data) return;
-        var screens = new MapScreens(map, data);
+        var screens = new MapViewports(map, data);
         for (var i = 0; i < data.pointsOnMap.Count; i++)
             Expect(screens.FindSeen(data.points.list[i].position).ToArray() is { Length: > 0 } seen && Array.TrueForAll(seen, IsInView),
                 $"mapData.points.list.{i}",

@@ -14,7 +14,7 @@ internal sealed class MapScriptValidator : RecordValidator<MapData>
 
     protected override void Check(MapData map)
     {
-        Expect(map.points.list.Count <= PointSet.MaxPoints, "points", $"A map has at most {PointSet.MaxPoints} points");
+        Expect(map.points.list.Count <= BuildingSet.MaxPoints, "points", $"A map has at most {BuildingSet.MaxPoints} points");
         var script = map.bot.triggerInfo ?? new();
         var elements = script.groups.SelectMany(group => group.elements).ToArray();
         var (conditions, actions) = (elements.SelectMany(element => element.conditions).ToArray(),

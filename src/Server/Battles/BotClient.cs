@@ -109,7 +109,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     private void Load(Matching.Result match)
     {
         link = new(server, new("", 0, ""), match.roomId);
-        var host = new BattleHost
+        var host = new BattleServices
         {
             clock = this,
             server = link,

@@ -37,7 +37,7 @@ public sealed class MatchServer : IDisposable
         crossServerInvitations = new(invitations, server.otherServers);
         spectatorAccess = new(this);
         serverSelector = new(this);
-        singleServerGuard = new(this);
+        singleSessionGuard = new(this);
 
         messageHandlers.Add(customRooms.messages);
         messageHandlers.Add(new LegacyTeamInvitations(this, time));
@@ -72,7 +72,7 @@ public sealed class MatchServer : IDisposable
 
     internal ServerSelector serverSelector { get; }
 
-    internal SingleServerGuard singleServerGuard { get; }
+    internal SingleSessionGuard singleSessionGuard { get; }
 
     /// <summary>Whether the server shuts down or closes for maintenance. New rooms and searches are refused then.</summary>
     internal bool isEnding => mustEnd || gameServer.maintenance.isClosed;

@@ -119,7 +119,7 @@ internal sealed class RunningMatch
         settlement.Begin();
         var idempotencyKey = $"{Guid.NewGuid()}"; // random: if a client could use this id for another call first, the payment would count as made
         foreach (var user in match.connectedPlayers.Where(player => !player.isBot).Select(player => player.user))
-            Background.RetryUntilSaved(() => server.gameServer.matchDocumentUpdates.Pay(user.id, user.hero, match, idempotencyKey))
+            Background.RetryUntilSaved(() => server.gameServer.playerDocumentUpdates.Pay(user.id, user.hero, match, idempotencyKey))
                 .LogErrors($"Player {user.id} couldn't pay for match {match.roomId}");
     }
 

@@ -55,7 +55,7 @@ internal sealed class Session(MatchServer server, long person)
     /// <summary>Whether the player plays a match, or searches for one.</summary>
     public bool isBusy => isPlaying || player != null;
 
-    /// <summary>When the player last began a search or a match here, as returned by <see cref="SingleServerGuard.GetBegin"/>; 0 if never.</summary>
+    /// <summary>When the player last began a search or a match here, as returned by <see cref="SingleSessionGuard.GetBegin"/>; 0 if never.</summary>
     public long begin { get; private set; }
 
     /// <summary>Whether any client of the player is connected to this server.</summary>
@@ -236,7 +236,7 @@ internal sealed class Session(MatchServer server, long person)
     private bool TryBegin(IClient client)
     {
         if (player != client) return false;
-        server.singleServerGuard.NotifyServers(this);
+        server.singleSessionGuard.NotifyServers(this);
         return true;
     }
 
@@ -283,7 +283,7 @@ internal sealed class Session(MatchServer server, long person)
         lock (mutex)
         {
             (earlier, player) = (player, client);
-            if (isNew) begin = server.singleServerGuard.GetBegin();
+            if (isNew) begin = server.singleSessionGuard.GetBegin();
         }
         if (earlier != client) Disconnect(earlier);
     }

@@ -11,11 +11,11 @@ public sealed class AccountSkillTree
     [NotEmpty] public required Branch[] branches;
 
     /// <summary>The tiers of all branches, in the order in which they open.</summary>
-    internal Part[] parts => field ??=
-        [.. branches.SelectMany(branch => branch.tiers.Select((tier, index) => new Part(branch.skills, index + 1, tier)))];
+    internal SkillTier[] parts => field ??=
+        [.. branches.SelectMany(branch => branch.tiers.Select((tier, index) => new SkillTier(branch.skills, index + 1, tier)))];
 
     /// <summary>The runes that the whole tree costs.</summary>
-    public int runes => parts.Sum(part => part.skills.Length * part.tier.runes);
+    public int runes => parts.Sum(skillTier => skillTier.skills.Length * skillTier.tier.runes);
 
     /// <summary>How many levels of a skill are for sale.</summary>
     internal int CountLevels(PassiveSkill name)
@@ -25,7 +25,7 @@ public sealed class AccountSkillTree
     public sealed class Branch
     {
         [NotEmpty] public required Skill[] skills;
-        [NotEmpty] public required Tier[] tiers;
+        [NotEmpty] public required SkillTreeTier[] tiers;
     }
 
     public sealed class Skill
@@ -39,7 +39,7 @@ public sealed class AccountSkillTree
         public PassiveSkill[] after = [];
     }
 
-    public sealed class Tier
+    public sealed class SkillTreeTier
     {
         /// <summary>The runes that one level of one skill costs.</summary>
         [Limits(0, 10_000_000)] public required int runes;
@@ -53,7 +53,7 @@ public sealed class AccountSkillTree
 
     /// <summary>A tier with its skills.</summary>
     /// <param name="level">The level that the skills reach in this tier, from 1.</param>
-    internal sealed record Part(Skill[] skills, int level, Tier tier)
+    internal sealed record SkillTier(Skill[] skills, int level, SkillTreeTier tier)
     {
         /// <summary>The skills that open when a skill is learned.</summary>
         public IEnumerable<Skill> GetNext(Skill skill) => skills.Where(next => next.after.Contains(skill.name));

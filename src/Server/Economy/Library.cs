@@ -3,9 +3,9 @@ namespace Server.Economy;
 /// <summary>Rewards for reading articles of the library. Each article brings its reward once.</summary>
 public sealed class Library
 {
-    public required Article[] articles;
+    public required ArticleReward[] articles;
 
-    public sealed class Article
+    public sealed class ArticleReward
     {
         /// <summary>The number by which texts link to the article.</summary>
         public required int number;

@@ -97,7 +97,7 @@ public sealed class Opponents
     /// The levels of computer players in a match with only one person, by that person's ratings. They match the progress of players who use only one
     /// hero. <c>Tools first-battles</c> shows how often newcomers win against them.
     /// </summary>
-    [NotEmpty] public required Growth[] growth;
+    [NotEmpty] public required OpponentLevels[] growth;
 
     /// <summary>Players whose opponents are more than this many levels above their hero can borrow the missing levels.</summary>
     public required int fairLead;
@@ -123,7 +123,7 @@ public sealed class Opponents
     /// <param name="rating">The highest rating of any of the player's heroes, since they all use the same cards.</param>
     public int GetCardLevel(int rating) => Grow(rating, step => step.cardLevel);
 
-    private int Grow(int rating, Func<Growth, int> getLevel)
+    private int Grow(int rating, Func<OpponentLevels, int> getLevel)
     {
         var next = Array.FindIndex(growth, step => step.rating > rating);
         if (next < 0) return getLevel(growth[^1]);
@@ -132,7 +132,7 @@ public sealed class Opponents
         return (int)MathF.Round(float.Lerp(getLevel(from), getLevel(to), part));
     }
 
-    public sealed class Growth
+    public sealed class OpponentLevels
     {
         public required int rating;
         public required int heroLevel;

@@ -7,5 +7,5 @@ public sealed class Roulette
     public required Price[] further;
 
     /// <summary>The prizes, in the order in which they lie around the wheel.</summary>
-    public required Wheel.Field[] fields;
+    public required Wheel.WheelField[] fields;
 }

@@ -14,7 +14,7 @@ public sealed class Shop
     /// <summary>
     /// What is free and returns after some hours. New entries must be added at the end, since players' documents know them by their index.
     /// </summary>
-    public required Returning[] returning;
+    public required RecurringGift[] returning;
 
     /// <summary>What is always sold. New packs must be added at the end, since players' documents know them by their index.</summary>
     [NotEmpty] public required Pack[] packs;
@@ -69,7 +69,7 @@ public sealed class Shop
     }
 
     /// <summary>Something free that returns some hours after the player has taken it.</summary>
-    public sealed class Returning
+    public sealed class RecurringGift
     {
         public required int hours;
         public required Reward reward;

@@ -23,8 +23,8 @@ internal static class EndpointTable
         { Calls.Profile.SetSlot, TrophyCalls.SetSlot },
         { Calls.Profile.SetLanguage, AccountCalls.SetLanguage },
         { Calls.Profile.SetSharedData, AccountCalls.SetSharedData },
-        { Calls.Profile.AddSocial, SocialCalls.Add },
-        { Calls.Profile.RemoveSocial, SocialCalls.Remove },
+        { Calls.Profile.AddSocial, SocialNetworkCalls.Add },
+        { Calls.Profile.RemoveSocial, SocialNetworkCalls.Remove },
         { Calls.Profile.SaveClientData, AccountCalls.SaveClientData },
         { Calls.Profile.Delete, AccountCalls.Delete },
 

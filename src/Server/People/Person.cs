@@ -108,7 +108,7 @@ public sealed class Person
     public List<long> muted = [];
 
     /// <summary>The players who have joined by this player's link.</summary>
-    public List<Newcomer> brought = [];
+    public List<ReferredPlayer> brought = [];
 
     /// <summary>The hash of the network address from which they have last asked for their invitation link: see <see cref="Referrals"/>.</summary>
     public string? linkPlace;
@@ -231,7 +231,7 @@ public sealed class Person
     public List<EventProgress> events = [];
 
     /// <summary>The results of contests in events, until the player takes the prizes.</summary>
-    public List<ContestEnd> contestEnds = [];
+    public List<ContestResult> contestEnds = [];
     public CampaignProgress campaign = new();
 
     public Statistic statistic = new();

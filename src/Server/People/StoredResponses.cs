@@ -19,7 +19,7 @@ public sealed class StoredResponses
     /// </summary>
     private const int MaxCharacters = 50_000;
 
-    public List<Answer> list = [];
+    public List<StoredResponse> list = [];
 
     /// <summary>
     /// Hashes of the last presses, including those whose answers were removed. They prevent a server that has hung for minutes from carrying out an
@@ -30,22 +30,23 @@ public sealed class StoredResponses
     /// <returns>The answer to the call with this key; null if the key is new.</returns>
     public string? Find(string idempotencyKey)
     {
-        if (list.Find(answer => answer.idempotencyKey == idempotencyKey) is { } earlier) return earlier.record;
+        if (list.Find(storedResponse => storedResponse.idempotencyKey == idempotencyKey) is { } earlier) return earlier.record;
         return MemoryMarshal.Cast<byte, int>(marks).Contains(GetHash(idempotencyKey))
             ? throw new RefusedException(ErrorCode.ALREADY_HAVE, "This call was already carried out, and its answer is no longer stored") : null;
     }
 
     public void Add(string idempotencyKey, string record)
     {
-        list.Add(new Answer { idempotencyKey = idempotencyKey, record = record });
-        while (list.Count > MaxAnswers || (list.Count > 1 && list.Sum(answer => answer.record.Length) > MaxCharacters)) list.RemoveAt(0);
+        list.Add(new StoredResponse { idempotencyKey = idempotencyKey, record = record });
+        while (list.Count > MaxAnswers || (list.Count > 1 && list.Sum(storedResponse => storedResponse.record.Length) > MaxCharacters))
+            list.RemoveAt(0);
         marks = [.. marks.TakeLast((MaxMarks - 1) * sizeof(int)), .. BitConverter.GetBytes(GetHash(idempotencyKey))];
     }
 
     /// <summary>A short hash of a key. Two keys of a player have the same hash so rarely that it doesn't matter.</summary>
     private static int GetHash(string idempotencyKey) => BitConverter.ToInt32(SHA256.HashData(Encoding.UTF8.GetBytes(idempotencyKey)));
 
-    public sealed class Answer
+    public sealed class StoredResponse
     {
         [JsonPropertyName("press")] public string idempotencyKey = "";
 

@@ -61,7 +61,7 @@ public sealed class Referrer
 }
 
 /// <summary>A player who has joined by the link of another one.</summary>
-public sealed class Newcomer
+public sealed class ReferredPlayer
 {
     public long id;
 
@@ -81,12 +81,12 @@ public sealed class NewcomerNews : Letter
     public override void Open(CallContext context)
     {
         var brought = context.person.brought;
-        if (brought.Find(friend => friend.id == from) is not { } newcomer)
+        if (brought.Find(friend => friend.id == from) is not { } referredPlayer)
         {
             if (brought.Count >= MaxNewcomers && brought.Find(friend => !friend.stays) is { } earliest) brought.Remove(earliest);
-            brought.Add(newcomer = new() { id = from });
+            brought.Add(referredPlayer = new() { id = from });
         }
-        newcomer.stays |= stays;
+        referredPlayer.stays |= stays;
         context.AwardTrophies();
     }
 }

@@ -9,7 +9,7 @@ namespace Server.Store;
 /// <param name="mostOfOne">How many lines of one player are kept.</param>
 internal sealed class ChatStore(string file, long maxBytes = 500_000_000, int mostOfOne = IChatStore.MaxLinesPerPlayer) : IChatStore, IDisposable
 {
-    private readonly ReplaceableFile<ChatFile> lines = new(file, isNew => new(file, isNew));
+    private readonly RecreatableFile<ChatFile> lines = new(file, isNew => new(file, isNew));
 
     public bool Add(ChatMsg line) => lines.Use(file => file.Add(line, IChatStore.MaxLinesPerRoom, mostOfOne, maxBytes));
 

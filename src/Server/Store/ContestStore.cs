@@ -6,26 +6,26 @@ internal sealed class ContestStore(string file) : IContestStore, IDisposable
     /// <summary>For how many weeks seats are kept. Players who come back later see only computer players at their old table.</summary>
     private const int WeeksKept = 5;
 
-    private readonly ReplaceableFile<ContestFile> seats = new(file, isNew => new(file, isNew));
+    private readonly RecreatableFile<ContestFile> seats = new(file, isNew => new(file, isNew));
     private int latest;
 
-    public ContestSeat[] Read(ContestTable table) => seats.Use(file => file.Read(table));
+    public ContestSeat[] Read(ContestGroup table) => seats.Use(file => file.Read(table));
 
-    public ContestTable FindFree(int week, int subject, int league, int places)
+    public ContestGroup FindFree(int week, int subject, int league, int places)
         => new(week, subject, league, seats.Use(file => file.FindFree(week, subject, league, places)));
 
-    public ContestTable Join(int week, int subject, int league, int places, ContestSeat seat) => seats.Use(file =>
+    public ContestGroup Join(int week, int subject, int league, int places, ContestSeat seat) => seats.Use(file =>
     {
         if (week > latest) file.ForgetBefore((latest = week) - WeeksKept);
         var number = file.FindTable(seat.person, week, subject, league) ?? file.FindFree(week, subject, league, places);
-        var table = new ContestTable(week, subject, league, number);
+        var table = new ContestGroup(week, subject, league, number);
         file.Take(table, seat);
         return table;
     });
 
-    public void Take(ContestTable table, ContestSeat seat) => seats.Do(file => file.Take(table, seat));
+    public void Take(ContestGroup table, ContestSeat seat) => seats.Do(file => file.Take(table, seat));
 
-    public void Leave(ContestTable table, long person) => seats.Do(file => file.Leave(table, person));
+    public void Leave(ContestGroup table, long person) => seats.Do(file => file.Leave(table, person));
 
     public void DeletePlayer(long person) => seats.Do(file => file.DeletePlayer(person));
 
@@ -35,7 +35,7 @@ internal sealed class ContestStore(string file) : IContestStore, IDisposable
 /// <summary>A connection to the file with the seats of players in leagues and events.</summary>
 internal sealed class ContestFile : SqliteFile
 {
-    /// <summary>The column "hero" contains the <see cref="ContestTable.subject"/>: the number of a hero or an event.</summary>
+    /// <summary>The column "hero" contains the <see cref="ContestGroup.subject"/>: the number of a hero or an event.</summary>
     private const string At = "week = $1 AND hero = $2 AND league = $3 AND number = $4";
 
     private static readonly string[] tables =
@@ -55,7 +55,7 @@ internal sealed class ContestFile : SqliteFile
         form = Form;
     }
 
-    public ContestSeat[] Read(ContestTable table)
+    public ContestSeat[] Read(ContestGroup table)
     {
         using var rows = Read($"SELECT person, tokens, since, name, avatar, border, rating, risen FROM seats WHERE {At}",
             table.week, table.subject, table.league, table.number);
@@ -83,11 +83,11 @@ internal sealed class ContestFile : SqliteFile
         return rows.Read() ? rows.GetInt32(0) : null;
     }
 
-    public void Take(ContestTable table, ContestSeat seat)
+    public void Take(ContestGroup table, ContestSeat seat)
         => Run("INSERT OR REPLACE INTO seats VALUES ($1, $2, $3, $4, $5, $6, $7, $8, $9, $10, $11, $12)", table.week, table.subject, table.league,
             table.number, seat.person, seat.tokens, seat.since, seat.name, seat.avatar, seat.border, seat.rating, seat.hasRisen ? 1 : 0);
 
-    public void Leave(ContestTable table, long person)
+    public void Leave(ContestGroup table, long person)
         => Run($"DELETE FROM seats WHERE {At} AND person = $5", table.week, table.subject, table.league, table.number, person);
 
     public void DeletePlayer(long person) => Run("DELETE FROM seats WHERE person = $1", person);

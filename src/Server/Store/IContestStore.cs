@@ -6,20 +6,20 @@ namespace Server.Store;
 /// </summary>
 public interface IContestStore
 {
-    ContestSeat[] Read(ContestTable table);
+    ContestSeat[] Read(ContestGroup table);
 
     /// <summary>The table that the next player joins.</summary>
     /// <param name="places">The number of seats at a table.</param>
-    ContestTable FindFree(int week, int subject, int league, int places);
+    ContestGroup FindFree(int week, int subject, int league, int places);
 
     /// <summary>Gives a player a seat. If they already have one in this league, they stay at their table.</summary>
     /// <param name="places">The number of seats at a table.</param>
-    ContestTable Join(int week, int subject, int league, int places, ContestSeat seat);
+    ContestGroup Join(int week, int subject, int league, int places, ContestSeat seat);
 
     /// <summary>Updates the seat of a player whose tokens have changed.</summary>
-    void Take(ContestTable table, ContestSeat seat);
+    void Take(ContestGroup table, ContestSeat seat);
 
-    void Leave(ContestTable table, long person);
+    void Leave(ContestGroup table, long person);
 
     /// <summary>Frees all seats of a player.</summary>
     void DeletePlayer(long person);
@@ -29,7 +29,7 @@ public interface IContestStore
 /// <param name="subject">The number of the hero, or of the event.</param>
 /// <param name="league">The league, from 0. In tournaments, it also contains the day.</param>
 /// <param name="number">The number of the table in its league, from 0.</param>
-public readonly record struct ContestTable(int week, int subject, int league, int number);
+public readonly record struct ContestGroup(int week, int subject, int league, int number);
 
 /// <summary>A player's seat at a table, with everything that the others at the table see of them.</summary>
 /// <param name="since">When they last got tokens, in milliseconds since 1970.</param>

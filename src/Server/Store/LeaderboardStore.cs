@@ -5,7 +5,7 @@ namespace Server.Store;
 /// <param name="file">The path of the file; ":memory:" for entries that are lost when the server ends.</param>
 internal sealed class LeaderboardStore(string file) : ILeaderboardStore, IDisposable
 {
-    private readonly ReplaceableFile<LeaderboardFile> entries = new(file, isNew => new(file, isNew));
+    private readonly RecreatableFile<LeaderboardFile> entries = new(file, isNew => new(file, isNew));
 
     public Dictionary<long, byte[]>? ReadAll() => entries.Use(file => file.ReadAll());
 

@@ -3,7 +3,7 @@ namespace Server.Store;
 /// <summary>Stores the last matches of all players in a separate file, since they can take much space.</summary>
 internal sealed class MatchArchive(string file, long maxBytes) : IDisposable
 {
-    private readonly ReplaceableFile<MatchFile> matches = new(file, isNew => new(file, isNew));
+    private readonly RecreatableFile<MatchFile> matches = new(file, isNew => new(file, isNew));
 
     public Task Add(RecordedMatch match) => Task.Run(() => matches.Do(file => file.Add(match, maxBytes)));
 

@@ -86,7 +86,7 @@ internal sealed class StoreFiles(string folder)
     private bool IsLogComplete()
     {
         if (!File.Exists(people)) return true; // without the file of people, its log is useless
-        var committed = WriteAheadLog.CountCommitted(people + "-wal");
+        var committed = WriteAheadLogCheck.CountCommitted(people + "-wal");
         if (committed == 0) return true;
         try
         {

@@ -12,7 +12,7 @@ internal sealed class BodyMemoryLimit
     /// <summary>For how many milliseconds an answer can't be cancelled to make room for others. Clients give up most calls after this time.</summary>
     private const long LongestAnswer = 30_000;
 
-    private readonly Dictionary<string, AddressTexts> places = [];
+    private readonly Dictionary<string, AddressUsage> places = [];
     private long total;
 
     /// <summary>Reserves room for a text.</summary>
@@ -49,7 +49,7 @@ internal sealed class BodyMemoryLimit
     /// <summary>Finds a text that can be cancelled to make room for the next one. Null if there is none.</summary>
     private Text? FindLate(Text next)
     {
-        IEnumerable<AddressTexts> crowded = IsFull(next) ? [places[next.address]] : places.Values.OrderByDescending(entry => entry.characters);
+        IEnumerable<AddressUsage> crowded = IsFull(next) ? [places[next.address]] : places.Values.OrderByDescending(entry => entry.characters);
         return crowded.Select(entry => entry.texts.Find(text => text.safeUntil < Environment.TickCount64)).FirstOrDefault(text => text != null);
     }
 
@@ -69,7 +69,7 @@ internal sealed class BodyMemoryLimit
         if (entry.texts.Count == 0) places.Remove(text.address);
     }
 
-    private sealed class AddressTexts
+    private sealed class AddressUsage
     {
         public readonly List<Text> texts = [];
         public long characters;

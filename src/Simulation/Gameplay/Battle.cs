@@ -12,7 +12,7 @@ namespace VL2.Gameplay;
 /// </summary>
 public sealed partial class Battle
 {
-    public Battle(BattleSetup setup, BattleHost? host = null)
+    public Battle(BattleSetup setup, BattleServices? host = null)
     {
         WeakReferenceInfo.Register(this, withStack: false, withExtraInfo: true);
         this.setup = setup;
@@ -38,7 +38,7 @@ public sealed partial class Battle
     }
 
     public readonly BattleSetup setup;
-    public readonly BattleHost host;
+    public readonly BattleServices host;
     public readonly BattleState currentState = new();
     public readonly MapHeader mapHeader;
     public readonly MapData map;
@@ -51,7 +51,7 @@ public sealed partial class Battle
     public readonly BattleParametersInfo.Grass grassConfig;
 
     public readonly BattleClock clock;
-    public readonly BattleSession session;
+    public readonly MultiplayerSession session;
     public readonly BattleResultReports reports;
 
     private readonly RollbackEventFilter news;
@@ -89,7 +89,7 @@ public sealed partial class Battle
     public bool canPause => HasMode(Mode.Replay) || !isMultiplayer || (!setup.matchingResult.isShared && !HasMode(Mode.Spectator));
 
     /// <summary>Receives the events of the match, each of them once.</summary>
-    public IBattleView view => host.view == BattleHost.nobody ? host.view : news;
+    public IBattleView view => host.view == BattleServices.nobody ? host.view : news;
 
     /// <summary>Simulates the next tick.</summary>
     public void AdvanceTick()

@@ -63,7 +63,7 @@ public sealed class BattleState
     public readonly StatePool<ModificatorBase.Values> effects = new();
 
     /// <summary>Links between effects and the players or buildings that they apply to.</summary>
-    public readonly StatePool<EffectLink> effectLinks = new();
+    public readonly StatePool<EffectTarget> effectLinks = new();
 
     /// <summary>Units that effects keep track of.</summary>
     public readonly StatePool<UnitId> effectUnits = new();
@@ -203,13 +203,13 @@ public sealed class BattleState
         public BuildingFire.Values fireValues;
         public BuildingUpgrade.UpgradeData upgradeData;
         public BuildingShutdown.Values standstillValues;
-        public BuildingGoal.Values goalValues;
+        public GoalProgress.Values goalValues;
         public HouseModule.Values houseValues;
         public TowerModule.Values towerValues;
         public GraveyardModule.Values graveyardValues;
     }
 
-    public struct EffectLink
+    public struct EffectTarget
     {
         /// <summary>An index of a player or of a building.</summary>
         public int target;

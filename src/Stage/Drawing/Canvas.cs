@@ -10,7 +10,7 @@ namespace Stage.Drawing;
 /// </summary>
 internal sealed class Canvas
 {
-    private PixelGrid? memory;
+    private PixelBuffer? memory;
     private SKRectI? clip;
     private bool isMemoryKnown;
 
@@ -116,9 +116,9 @@ internal sealed class Canvas
     /// Finds the memory of the canvas and the part of it on which <see cref="Blitter"/> may draw. Returns false if there is none, such as on a
     /// graphics card.
     /// </summary>
-    public bool TryGetPixels(out PixelGrid grid, out SKRectI part)
+    public bool TryGetPixels(out PixelBuffer grid, out SKRectI part)
     {
-        if (!isMemoryKnown) (memory, isMemoryKnown) = (PixelGrid.Of(pixels!.Surface), true);
+        if (!isMemoryKnown) (memory, isMemoryKnown) = (PixelBuffer.Of(pixels!.Surface), true);
         if (memory != null) clip ??= pixels!.IsClipRect ? pixels.DeviceClipBounds : SKRectI.Empty;
         (grid, part) = (memory.GetValueOrDefault(), clip.GetValueOrDefault());
         return !part.IsEmpty;

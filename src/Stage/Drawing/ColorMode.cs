@@ -6,7 +6,7 @@ namespace Stage.Drawing;
 public enum ColorMode { Normal, Grey }
 
 /// <summary>Something visible that can be tinted and turned grey.</summary>
-public interface IGraphic
+public interface ITintable
 {
     Color color { get; set; }
     ColorMode colorMode { get; set; }

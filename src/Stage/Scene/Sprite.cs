@@ -4,7 +4,7 @@ using Stage.Drawing;
 namespace Stage.Scene;
 
 /// <summary>A picture on the stage. By default it has the picture's own size.</summary>
-public class Sprite : Node, IGraphic
+public class Sprite : Node, ITintable
 {
     public Sprite(Picture? picture = null)
     {

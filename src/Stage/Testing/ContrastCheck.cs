@@ -40,7 +40,7 @@ internal sealed unsafe class ContrastCheck
     /// <summary>The average colour behind the text; null if the text is outside the visible area or the background is translucent.</summary>
     private static Color? FindGround(SKRectI place, SKCanvas canvas)
     {
-        if (PixelGrid.Of(canvas.Surface) is not { } grid) return null;
+        if (PixelBuffer.Of(canvas.Surface) is not { } grid) return null;
         place = SKRectI.Intersect(place, SKRectI.Intersect(canvas.DeviceClipBounds, new(0, 0, grid.width, grid.height)));
         if (place.Width < 2 || place.Height < 2) return null;
         var (red, green, blue) = (0f, 0f, 0f);

@@ -61,7 +61,7 @@ internal sealed class ExplanationWindow : TipWindow
     public bool Lead(NavigationSide side)
     {
         if (selected == null || (!isEntered && side is NavigationSide.Left or NavigationSide.Right)) return false;
-        if (Navigation.Move(this, side)) return true;
+        if (FocusNavigation.Move(this, side)) return true;
         if (!isEntered) return false;
         Hide();
         return side == (source!.placeOnStage.center.y < placeOnStage.center.y ? NavigationSide.Up : NavigationSide.Down);

@@ -110,7 +110,7 @@ public abstract partial class LayoutWindow
             OnWindowActive();
             if (activeState != ActiveState.Active || isWritingAbove) return; // OnWindowActive may have opened a window that has the selection now
             var wasWriting = lastUsed is { isFocusable: true, isActiveInTree: true };
-            WindowInput.Select(wasWriting || LastInputDevice.isSelecting ? Navigation.First(this) : null);
+            WindowInput.Select(wasWriting || LastInputDevice.isSelecting ? FocusNavigation.First(this) : null);
         }
         else
         {

@@ -35,8 +35,8 @@ public sealed partial class Ui
     /// <summary>Slots between which things can be dragged.</summary>
     public ListComponent Slots(int count)
     {
-        var slots = Tiles(Theme.slotSize, () => new SlotComponent());
-        slots.Fill<SlotComponent>(count, (_, _) => { });
+        var slots = Tiles(Theme.slotSize, () => new ItemSlotComponent());
+        slots.Fill<ItemSlotComponent>(count, (_, _) => { });
         return slots;
     }
 

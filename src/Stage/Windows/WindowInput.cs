@@ -46,7 +46,7 @@ public static class WindowInput
     /// <summary>If the player uses keys or a gamepad, selects the part of the topmost window from which they continue.</summary>
     public static void SelectFirst()
     {
-        if (LastInputDevice.isSelecting && WindowSystem.Current is { } window) Select(Navigation.First(window));
+        if (LastInputDevice.isSelecting && WindowSystem.Current is { } window) Select(FocusNavigation.First(window));
     }
 
     /// <summary>

@@ -27,7 +27,7 @@ internal sealed class CampaignCommand : ICommand
     {
         DatabaseManager.LoadIfNeeded();
         var options = Parse(arguments);
-        if (options.grown > 0) return new GrowthTable(options).Play() ? 0 : 1;
+        if (options.grown > 0) return new HeroLevelImpact(options).Play() ? 0 : 1;
         Console.WriteLine(
             $"{"Map",-28}{string.Concat(MapPointsModule.complexityTypes.Select(difficulty => $"{difficulty,13}"))}{"Newcomer",13}{"Tutorial",13}");
         return options.maps.Select(map => Play(options, map)).ToList().TrueForAll(isFair => isFair) ? 0 : 1;

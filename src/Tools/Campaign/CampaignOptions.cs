@@ -25,7 +25,7 @@ internal sealed record CampaignOptions
     /// <summary>Battles of each kind of newcomer on a map.</summary>
     public int plain { get; init; } = 10;
 
-    /// <summary>Battles for each level difference in <see cref="GrowthTable"/>. If this isn't 0, no other battles are played.</summary>
+    /// <summary>Battles for each level difference in <see cref="HeroLevelImpact"/>. If this isn't 0, no other battles are played.</summary>
     public int grown { get; init; }
 
     public int cores { get; init; } = Environment.ProcessorCount;

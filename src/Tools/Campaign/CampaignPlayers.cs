@@ -17,7 +17,7 @@ internal sealed class CampaignPlayers
     public CampaignPlayers() => usual = new(DatabaseManager.instance.sharedMatches, economy);
 
     /// <summary>A player whose hero and cards have the same levels as the opponents'.</summary>
-    public Matching.UserInfo CreateEqual(int match, CampaignGrowth growth)
+    public Matching.UserInfo CreateEqual(int match, CampaignBotLevels growth)
     {
         var userInfo = Equip(match);
         growth.Equip(userInfo.hero);

@@ -12,7 +12,7 @@ internal sealed class AdvantageDuels(LeagueOptions options)
     private const AIComplexity Strength = AIComplexity.Hard;
     private const double LargestDifference = 0.15;
 
-    private readonly Heroes.Strength strength = EconomyReader.Load().heroes.strength;
+    private readonly Heroes.LevelBalancing levelBalancing = EconomyReader.Load().heroes.strength;
     private readonly MapHeader[] maps = options.mapsForTwo;
 
     /// <returns>Whether each advantage leads to the intended share of victories, and helps all heroes about equally.</returns>
@@ -54,7 +54,7 @@ internal sealed class AdvantageDuels(LeagueOptions options)
         {
             heroes = [Choose(duel.hero, advantage), Choose(duel.hero, advantage)],
             growth = (duel.place, user => advantage.give(user, duel.hero)),
-            balancingRules = advantage.isBalanced ? strength : null,
+            balancingRules = advantage.isBalanced ? levelBalancing : null,
         };
     }
 

@@ -29,7 +29,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     public (int place, Action<Matching.UserInfo> give)? growth { get; init; }
 
     /// <summary>The rules by which the server balances matches between players; null to play without them.</summary>
-    public Heroes.Strength? balancingRules { get; init; }
+    public Heroes.LevelBalancing? balancingRules { get; init; }
 
     public Mode mode { get; init; } = Mode.FFA;
 
@@ -87,7 +87,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
         return replay;
     }
 
-    private static void Balance(Matching.PlayerConnectionInfo[] seats, Heroes.Strength rules)
+    private static void Balance(Matching.PlayerConnectionInfo[] seats, Heroes.LevelBalancing rules)
     {
         foreach (var (seat, user) in seats.Zip(new StrengthBalancer([.. seats.Select(seat => seat.user)], rules).all)) seat.user = user;
     }

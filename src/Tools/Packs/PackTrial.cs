@@ -53,7 +53,7 @@ internal sealed record PackTrial(string? refusal, string? failure, string step, 
             Measure("to paint", () => GroundView.Prepare(pictures, map!, map!.mapData!()!, Zoom));
             Measure("to show", () => Show(pictures, map!));
             Measure("to play", () => Play(map!, records));
-            if (shownSeconds > 0) Measure("to watch", () => ShownBattle.Play(map!, pictures, shownSeconds, LongestFrame));
+            if (shownSeconds > 0) Measure("to watch", () => RenderedBattle.Play(map!, pictures, shownSeconds, LongestFrame));
         }
         catch (InvalidDataException error) when (map == null && error.Message.Length > 0)
         {
@@ -105,7 +105,7 @@ internal sealed record PackTrial(string? refusal, string? failure, string step, 
 }
 
 /// <summary>Plays a battle on a pack's map with graphics, which can cost more than the battle itself.</summary>
-internal static class ShownBattle
+internal static class RenderedBattle
 {
     private const int FramesPerSecond = 30;
 

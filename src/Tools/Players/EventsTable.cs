@@ -13,7 +13,7 @@ internal sealed class EventsTable(SimulatedPlayers simulatedPlayers)
     public void Note()
     {
         var day = simulatedPlayers.players.Max(player => player.person.today.number);
-        foreach (var days in EventRun.GetAll(simulatedPlayers.players[0].economy, day))
+        foreach (var days in EventOccurrence.GetAll(simulatedPlayers.players[0].economy, day))
         {
             if (CountSteps(days.rules) == 0 || days.GetPhase(day) != ChallengePhase.Active || days.GetNextDay(day) != day + 1) continue;
             var reached = simulatedPlayers.players.GroupBy(player => player.kind).Select(players => Describe(days, players));
@@ -25,7 +25,7 @@ internal sealed class EventsTable(SimulatedPlayers simulatedPlayers)
         => Console.WriteLine($"\nSteps reached in events (median)\n{"",-12} {"Steps",5} "
             + $"{string.Join(' ', PlayerKind.all.Select(kind => $"{kind.name,6}"))}\n{string.Join('\n', lines)}");
 
-    private static string Describe(EventRun days, IEnumerable<Player> players)
+    private static string Describe(EventOccurrence days, IEnumerable<Player> players)
         => $"{players.Select(player => CountReached(days, player.person)).Median(),6}";
 
     private static int CountSteps(Event rules) => rules switch
@@ -38,7 +38,7 @@ internal sealed class EventsTable(SimulatedPlayers simulatedPlayers)
         _ => 0,
     };
 
-    private static int CountReached(EventRun days, Person person)
+    private static int CountReached(EventOccurrence days, Person person)
     {
         var progress = person.ReadProgress(days);
         return days.rules switch

@@ -53,7 +53,7 @@ internal sealed class Player
     public GearQuality gearQuality { get; }
 
     /// <summary>The rewards on roads and in chests, as the game shows them.</summary>
-    public RewardTables rewards { get; }
+    public ExpectedRewards rewards { get; }
 
     public PromisedRewards promisedRewards { get; }
 
@@ -70,7 +70,7 @@ internal sealed class Player
     /// <summary>
     /// The player's events that run today, or whose last rewards can still be taken. If an event has started again, its previous run is left out.
     /// </summary>
-    public IEnumerable<EventRun> GetEvents()
+    public IEnumerable<EventOccurrence> GetEvents()
     {
         var today = Calendar.GetDay(server.clock.GetUnixTime());
         return person.GetEvents(economy, today).Where(days => days.GetPhase(today) != ChallengePhase.Soon).DistinctBy(days => days.rules.number);

@@ -99,7 +99,7 @@ internal sealed record PlayersColumn(string title, Func<Player[], string> descri
             new("Cards", player => player.person.cards.Count),
             new($"Card levels of {cards.all.Length * (cards.topLevel - 1)}",
                 player => player.person.cards.Sum(card => card.level - 1)),
-            new($"Tree of {tree.parts.Sum(part => part.skills.Length)}", player => player.person.tree.levels.Sum()),
+            new($"Tree of {tree.parts.Sum(skillTier => skillTier.skills.Length)}", player => player.person.tree.levels.Sum()),
             new("Gear in %", player => player.gearQuality.percent),
             new("Smith", player => player.person.forge.level),
             new("Gold earned", player => player.CountEarned(Currency.Gold)),

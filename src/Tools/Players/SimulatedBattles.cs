@@ -36,7 +36,7 @@ internal sealed class SimulatedBattles(Player player, Random chance)
     public void Conquer(int map, int medals) => Fight(new CampaignBattleResult { number = ++matches, map = map, difficulty = medals });
 
     /// <summary>Plays a battle against troublemakers. Half of these are won at random.</summary>
-    public void Fight(Skirmish skirmish) => Fight(new CampaignBattleResult
+    public void Fight(CampaignSkirmish skirmish) => Fight(new CampaignBattleResult
     {
         number = ++matches, map = skirmish.map.mapId, difficulty = (int)skirmish.complexity, skirmish = skirmish.place.number,
         victories = skirmish.victories,
@@ -86,7 +86,7 @@ internal sealed class SimulatedBattles(Player player, Random chance)
     /// Chooses the event to which the next battle belongs, and the hero for the battle. The event's number is 0 for an ordinary match.
     /// </summary>
     /// <param name="hero">The hero to play with, unless the event requires another one.</param>
-    private EventBattleRules ChooseEvent(int hero)
+    private EventBattleChoice ChooseEvent(int hero)
     {
         if (FindTournament() is > 0 and var tournament) return new(tournament, hero);
         if (PlayRuleBattles.FindNext(player) is { } battle) return new(battle.number, hero) { rules = battle.rules };
@@ -123,7 +123,7 @@ internal sealed class SimulatedBattles(Player player, Random chance)
 
     /// <summary>Uses the player's boosters if there are any, and the free booster of the day if a slot is left.</summary>
     /// <returns>The event in which the boosters are used; null if the player has none.</returns>
-    private EventBattleRules? TakeBoosters(int hero)
+    private EventBattleChoice? TakeBoosters(int hero)
     {
         var today = Calendar.GetDay(player.server.clock.GetUnixTime());
         var days = player.GetEvents()
@@ -149,7 +149,7 @@ internal sealed class SimulatedBattles(Player player, Random chance)
     }
 
     /// <param name="number">The event's id; 0 for an ordinary match.</param>
-    private sealed record EventBattleRules(int number, int hero)
+    private sealed record EventBattleChoice(int number, int hero)
     {
         /// <summary>The id of the special rules; 0 for the normal ones.</summary>
         public int rules { get; init; }

@@ -13,26 +13,26 @@ internal sealed class UseFinder(string root)
     private readonly string content = Path.Combine(root, "content");
 
     /// <summary>The kinds of content in which something has this name.</summary>
-    public IEnumerable<Kind> FindKinds(string name)
+    public IEnumerable<ContentKind> FindKinds(string name)
     {
-        if (File.Exists(Path.Combine(content, "pictures", $"{name}.svg"))) yield return Kind.Picture;
-        if (File.Exists(Path.Combine(content, "sounds", $"{name}.json"))) yield return Kind.Sound;
-        if (Parse("content/texts/en.json")[name] != null) yield return Kind.Text;
-        if (File.Exists(Path.Combine(content, "data", $"{name}.json"))) yield return Kind.Record;
+        if (File.Exists(Path.Combine(content, "pictures", $"{name}.svg"))) yield return ContentKind.Picture;
+        if (File.Exists(Path.Combine(content, "sounds", $"{name}.json"))) yield return ContentKind.Sound;
+        if (Parse("content/texts/en.json")[name] != null) yield return ContentKind.Text;
+        if (File.Exists(Path.Combine(content, "data", $"{name}.json"))) yield return ContentKind.Record;
     }
 
-    public IReadOnlyList<Use> Find(Kind kind, string name)
+    public IReadOnlyList<Use> Find(ContentKind kind, string name)
     {
         var isClear = FindKinds(name).Count() == 1;
         return [.. FindInRecords(kind, name), .. FindInOtherContent(name, isClear), .. FindInCode(name, isClear && name.AsSpan().ContainsAny("/|"))];
     }
 
-    private IEnumerable<Use> FindInRecords(Kind kind, string name)
+    private IEnumerable<Use> FindInRecords(ContentKind kind, string name)
     {
         var named = new AllRecordData(Path.Combine(content, "data")).values
             .Where(entry => entry.node.kind == DataNode.Kind.Text && entry.node.text == name && KindOf(entry.value) == kind)
             .Select(entry => entry.node).ToHashSet(); // removes duplicates: a record that is based on another one repeats the other's values
-        if (kind == Kind.Record)
+        if (kind == ContentKind.Record)
             foreach (var file in FindFiles("content/data", "*.json"))
                 if (Parse(file)["like"] is { } like && like.text == name) named.Add(like);
         return named.GroupBy(node => (node.file, node.line)).OrderBy(uses => uses.Key.file, StringComparer.Ordinal).ThenBy(uses => uses.Key.line)
@@ -43,12 +43,12 @@ internal sealed class UseFinder(string root)
     private int CountIn((string file, int line) place, string name)
         => File.ReadLines(Path.Combine(root, place.file)).ElementAt(place.line - 1).Split($"\"{name}\"").Length - 1;
 
-    private static Kind? KindOf(object value) => value switch
+    private static ContentKind? KindOf(object value) => value switch
     {
-        PictureId => Kind.Picture,
-        SoundId => Kind.Sound,
-        LocalizationKey => Kind.Text,
-        DataAsset => Kind.Record,
+        PictureId => ContentKind.Picture,
+        SoundId => ContentKind.Sound,
+        LocalizationKey => ContentKind.Text,
+        DataAsset => ContentKind.Record,
         _ => null,
     };
 
@@ -84,7 +84,7 @@ internal sealed class UseFinder(string root)
 }
 
 /// <summary>The kinds of content whose uses can be found. Things of different kinds can have the same name.</summary>
-internal enum Kind { Picture, Sound, Text, Record }
+internal enum ContentKind { Picture, Sound, Text, Record }
 
 /// <summary>A place where a name is used.</summary>
 /// <param name="file">Relative to the project's folder.</param>

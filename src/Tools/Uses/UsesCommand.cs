@@ -29,10 +29,10 @@ internal sealed class UsesCommand : ICommand
         return 0;
     }
 
-    private static Kind Choose(Kind[] kinds, string name, string? asked)
+    private static ContentKind Choose(ContentKind[] kinds, string name, string? asked)
     {
         if (asked != null && !Array.Exists(kinds, kind => Name(kind) == asked)) throw new UsageException($"There is no {asked} \"{name}\"");
-        if (asked != null) return Enum.Parse<Kind>(asked, ignoreCase: true);
+        if (asked != null) return Enum.Parse<ContentKind>(asked, ignoreCase: true);
         return kinds switch
         {
             [] => throw new UsageException($"There is nothing called \"{name}\""),
@@ -41,5 +41,5 @@ internal sealed class UsesCommand : ICommand
         };
     }
 
-    private static string Name(Kind kind) => $"{kind}".ToLowerInvariant();
+    private static string Name(ContentKind kind) => $"{kind}".ToLowerInvariant();
 }

@@ -48,7 +48,7 @@ public sealed class SettingsOnForeignServerTests : StartTest
         Assert.Equal(("ru", false), (Localization.language, Screen.verticalSync));
 
         HttpSender.Use(server);
-        HomeServerFallback.RestartAtHome();
+        EmbeddedServerFallback.RestartAtHome();
         driver.WaitUntil(() => Sound.musicVolume == expected.musicVolume);
         Assert.False(WindowSystem.IsOpen<FirstScreen>()); // the settings apply from the start, whichever server answers
         WaitForMenu();

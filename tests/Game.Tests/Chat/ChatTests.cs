@@ -34,7 +34,7 @@ public sealed class ChatTests : NewcomerTest
     {
         friendId = server.Befriend(player.serverUserId);
         room = ChatRoomName.OfPair(player.serverUserId, friendId);
-        friend = new(server.Accept, GameClock.GetMonotonicTime);
+        friend = new(server.Accept, ConnectionClock.GetMonotonicTime);
         friend.Connect(new("", 0, server.OpenTicket(friendId)));
         accept = Accept;
         ChatManager.instance.InitializeAfterAuth(null);

@@ -29,7 +29,8 @@ public sealed class WheelTests : NewcomerTest
             wheel = new()
             {
                 quests = [1, 1], open = 2, tokens = 10, spins = [new() { spins = 1, tokens = 10, gems = 5 }, new() { spins = 10, tokens = 20 }],
-                fields = [.. Enumerable.Range(0, 2).Select(_ => new Wheel.Field { percent = 50, reward = [new Server.People.Gold { count = 7 }] })],
+                fields = [.. Enumerable.Range(0, 2)
+                .Select(_ => new Wheel.WheelField { percent = 50, reward = [new Server.People.Gold { count = 7 }] })],
             },
         }, inDays: 1);
         server.ahead = TimeSpan.FromDays(1);

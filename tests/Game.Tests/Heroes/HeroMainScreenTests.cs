@@ -33,7 +33,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     public void WhoCanBeWonNowSaysHowNearThatIs()
     {
         var stage = Array.Find(server.economy.events, rules => rules.name == "OpenStage")!;
-        stage.weeks = [.. Enumerable.Range(1, EventRun.WeeksOfYear)];
+        stage.weeks = [.. Enumerable.Range(1, EventOccurrence.WeeksOfYear)];
         OpenPart(FeatureId.Events);
         Open(Judge);
         Assert.InRange(player.heroEvent.CountPointsTo(Judge)!.Value, 60, 300);

@@ -13,7 +13,7 @@ public sealed class HeroRanksTests : NewcomerTest
     public void ANewRankIsToldOnceAndLeadsToTheHero()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        HeroRanksManager.instance.InitializeAfterAuth(null);
+        HeroRankNotifier.instance.InitializeAfterAuth(null);
         driver.Settle();
         Assert.IsType<MainScreen>(WindowSystem.Current);
 
@@ -25,8 +25,8 @@ public sealed class HeroRanksTests : NewcomerTest
         Assert.Contains("selector \"Icewright\"", driver.Dump());
         WindowSystem.Find<HeroMainScreen>()!.Hide();
         Walk(to: 250);
-        HeroRanksManager.instance.Destroy(); // the next start
-        HeroRanksManager.instance.InitializeAfterAuth(null);
+        HeroRankNotifier.instance.Destroy(); // the next start
+        HeroRankNotifier.instance.InitializeAfterAuth(null);
         driver.Settle();
         Assert.IsType<MainScreen>(WindowSystem.Current);
     }

@@ -79,7 +79,7 @@ public sealed class WornLooksTests : NewcomerTest
     private static Battle Fight(HeroInfo hero)
     {
         var map = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/two-fords")!;
-        var parameters = new OfflineDeck(hero).ToParameters(map);
+        var parameters = new OfflineMatchDeck(hero).ToParameters(map);
         return Load(MatchFactory.Create(map, LocalPlayerSeat.Take(map, 1, parameters, new() { id = LocalPlayerIds.UserId }, seat: 0), parameters));
     }
 

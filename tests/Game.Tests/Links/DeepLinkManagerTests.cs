@@ -28,7 +28,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
     [Fact]
     public void ALinkWaitsUntilThePlayerIsAtHome()
     {
-        DeepLinkManager.OnDeepLink($"{GameLink.To(LinkedPage.Profile, server.Invite())}");
+        DeepLinkManager.OnDeepLink($"{ShareLink.To(LinkTarget.Profile, server.Invite())}");
         Tick();
         Assert.False(WindowSystem.IsOpen<ProfilePopupScreen>());
         GoHome();
@@ -60,13 +60,13 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         var host = server.Invite();
         server.Change(host, person => person.keys.Add(Server.People.Key.OfLink("482913650193847562")));
         GoHome();
-        DeepLinkManager.OnDeepLink($"{GameLink.To(LinkedPage.Invite, 482913650193847562)}");
+        DeepLinkManager.OnDeepLink($"{ShareLink.To(LinkTarget.Invite, 482913650193847562)}");
         Tick();
         driver.WaitUntil(WindowSystem.IsOpen<ProfilePopupScreen>);
         WindowSystem.Show<InviteFriendsScreen>();
         driver.WaitUntil(() => driver.Dump().Contains("velmora://invite/"));
         driver.Click("Copy your link");
-        Assert.Equal(LinkedPage.Invite, GameLink.Read(Clipboard.text)!.page);
+        Assert.Equal(LinkTarget.Invite, ShareLink.Read(Clipboard.text)!.page);
     }
 
     [Fact]
@@ -104,8 +104,8 @@ public sealed class DeepLinkManagerTests : NewcomerTest
     public async Task LinksRecogniseThePlayersOwnServerByAllItsAddresses(string name)
     {
         var port = (await server.Find()).Port;
-        Assert.False(GameLink.Read($"velmora://profile/7?on={name}:{port}")!.isForOtherServer);
-        Assert.True(GameLink.Read($"velmora://profile/7?on={name}:{port + 1}")!.isForOtherServer);
+        Assert.False(ShareLink.Read($"velmora://profile/7?on={name}:{port}")!.isForOtherServer);
+        Assert.True(ShareLink.Read($"velmora://profile/7?on={name}:{port + 1}")!.isForOtherServer);
     }
 
     /// <summary>The friends may have moved to the other server.</summary>

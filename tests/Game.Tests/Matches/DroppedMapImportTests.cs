@@ -19,7 +19,7 @@ public sealed class DroppedMapImportTests : IDisposable
     {
         Scene.Find("screens/main")!.Open(driver.stage, GameContent.Load());
         driver.Settle();
-        _ = MatchesManager.instance; // starts listening for dropped files
+        _ = FinishedMatches.instance; // starts listening for dropped files
     }
 
     public void Dispose()

@@ -128,9 +128,9 @@ public sealed class LeavingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(BattleSession.AbortReason.ServerGone, "outcome=None")]
-    [InlineData(BattleSession.AbortReason.Different, "outcome=Defeat")]
-    public void WhatCountsForNobodyIsToldAsNoDefeat(BattleSession.AbortReason abortReason, string told)
+    [InlineData(MultiplayerSession.AbortReason.ServerGone, "outcome=None")]
+    [InlineData(MultiplayerSession.AbortReason.Different, "outcome=Defeat")]
+    public void WhatCountsForNobodyIsToldAsNoDefeat(MultiplayerSession.AbortReason abortReason, string told)
     {
         using var log = new CapturedLog();
         var match = new PlayedMatch("battle/others");

@@ -80,7 +80,7 @@ public class MapListScreenTests
         }
         Assert.Equal(0, CountDamaged());
         Assert.Empty(Directory.GetFiles(folder));
-        Assert.DoesNotContain(MapOrder.all, EditorLauncher.IsOwn);
+        Assert.DoesNotContain(FreePlayMaps.all, EditorLauncher.IsOwn);
 
         int CountDamaged() => list.FindAllInChildren<TextComponent>().Count(text => text.isVisible && text.text == "This map is damaged");
     }
@@ -162,7 +162,7 @@ public class MapListScreenTests
     {
         var driver = new Driver();
         var list = WindowSystem.Show<MapsChooserScreen>(screen
-            => screen.OnParametersPass(pictures, MapOrder.all.First(), ModType.Any, [], _ => null, _ => { }))!;
+            => screen.OnParametersPass(pictures, FreePlayMaps.all.First(), ModType.Any, [], _ => null, _ => { }))!;
         driver.Settle();
         var playerCount = list.Get<VariantsComponent>()!;
         while (playerCount.text.text != "4 players") playerCount.MoveRight();
@@ -177,7 +177,7 @@ public class MapListScreenTests
     {
         var driver = new Driver();
         WindowSystem.Show<MapsChooserScreen>(screen => screen.OnParametersPass(
-            pictures, MapOrder.all.Last(), ModType.Any, [], map => map.players!.Length < 3 ? () => "Only for 2" : null, _ => { }));
+            pictures, FreePlayMaps.all.Last(), ModType.Any, [], map => map.players!.Length < 3 ? () => "Only for 2" : null, _ => { }));
         driver.Settle();
         Assert.Contains("Only for 2", driver.Dump());
         Assert.DoesNotContain("Start here", driver.Dump());

@@ -7,7 +7,7 @@ public sealed class MultiplayerBreakTests : TimeProvider
 {
     private TimeSpan passed;
 
-    public MultiplayerBreakTests() => GameClock.source = this;
+    public MultiplayerBreakTests() => ConnectionClock.source = this;
 
     public override DateTimeOffset GetUtcNow() => new DateTimeOffset(2026, 5, 1, 12, 0, 0, TimeSpan.Zero) + passed;
 

@@ -139,11 +139,11 @@ public sealed class NewcomerMenuTests : NewcomerTest
     [Fact]
     public void AVictoryInFreePlayShowsAllTypesOfBattles()
     {
-        MatchesManager.instance.mapVictories = new(player.binDataRaw);
+        FinishedMatches.instance.mapVictories = new(player.binDataRaw);
         player.RaiseCallback(CallbackEventType.BinDataChanged);
         driver.Run(1);
         Assert.DoesNotContain("Kind of battle", driver.Dump());
-        MatchesManager.instance.mapVictories.Add(mapId: 1, AIComplexity.Easy, seconds: 300);
+        FinishedMatches.instance.mapVictories.Add(mapId: 1, AIComplexity.Easy, seconds: 300);
         player.RaiseCallback(CallbackEventType.BinDataChanged);
         driver.Run(1);
         Assert.Contains("\"Kind of battle\"", driver.Dump());

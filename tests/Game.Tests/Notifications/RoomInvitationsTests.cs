@@ -23,13 +23,13 @@ public sealed class RoomInvitationsTests : NewcomerTest
 
     public RoomInvitationsTests()
     {
-        MatchConnectionManager.OpenConnection = () => new LocalConnection(Accept, GameClock.GetMonotonicTime);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(Accept, ConnectionClock.GetMonotonicTime);
         RoomInvitations.Register(auto: false);
         Coroutines.Run(MatchConnectionManager.instance.InitializeAfterAuth(null), MatchConnectionManager.instance);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         friendId = server.Invite();
         server.Change(friendId, person => person.heroes.Add(new() { clientId = 1 }));
-        friend = new(MatchConnectionManager.OpenConnection(), GameClock.GetMonotonicTime);
+        friend = new(MatchConnectionManager.OpenConnection(), ConnectionClock.GetMonotonicTime);
         Run(1);
     }
 

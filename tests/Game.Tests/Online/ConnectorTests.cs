@@ -105,7 +105,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
     public void AServerHasSoManySecondsToAnswer(bool isCheck, int seconds)
     {
         var clock = new HastyClock();
-        GameClock.source = clock;
+        ConnectionClock.source = clock;
         server.answer = _ => new TaskCompletionSource<HttpResponseMessage>().Task;
         Assert.Equal(ErrorCode.TIMEOUT, Ask<ModelTO>(isCheck ? Calls.SignIn.CheckServer : Reading)[0].error?.code);
         Assert.Equal(seconds, clock.timeout.TotalSeconds);

@@ -15,7 +15,7 @@ public sealed class CustomGameManagerTests : NewcomerTest
     [Fact]
     public void ThePlayerIsInOneRoomAtMost()
     {
-        MatchConnectionManager.OpenConnection = () => new LocalConnection(server.Accept, GameClock.GetMonotonicTime);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(server.Accept, ConnectionClock.GetMonotonicTime);
         CustomGameManager.CreateRoom(new(), rooms.Add, Fail);
         Assert.Equal(ErrorCode.TRANSPORT_ERROR, error?.code); // there is no connection yet
 

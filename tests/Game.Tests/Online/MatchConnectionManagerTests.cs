@@ -17,7 +17,7 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
     public MatchConnectionManagerTests()
     {
         server.Answer(Way);
-        MatchConnectionManager.OpenConnection = () => new LocalConnection(Answer, GameClock.GetMonotonicTime);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(Answer, ConnectionClock.GetMonotonicTime);
         manager = MatchConnectionManager.instance;
         Coroutines.Run(manager.InitializeAfterAuth(null), manager);
         Run(1);

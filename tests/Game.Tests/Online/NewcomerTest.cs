@@ -17,7 +17,7 @@ public abstract class NewcomerTest : OnlineTest<InProcessServer>
     protected NewcomerTest()
     {
         accept = server.Accept;
-        MatchConnectionManager.OpenConnection = () => new LocalConnection(client => accept(client), GameClock.GetMonotonicTime);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(client => accept(client), ConnectionClock.GetMonotonicTime);
         server.LetIn(driver);
     }
 

@@ -23,7 +23,7 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
         client.onMessage = message =>
         {
             if (message.func != MessageName.Ping) hear(message);
-            else client.Send(new(MessageName.onPing, $"[{JSON.Deserialize<PingTO>(message.msg)!.ms},{GameClock.GetMonotonicTime()}]"));
+            else client.Send(new(MessageName.onPing, $"[{JSON.Deserialize<PingTO>(message.msg)!.ms},{ConnectionClock.GetMonotonicTime()}]"));
         };
         client.Send(new(MessageName.Connected));
     }

@@ -52,7 +52,7 @@ public sealed class ServerContentTests : StartTest
         Move(new("http://castle"), castle);
         Assert.Equal(("Old Barrel", 5, "Our hill"), Look());
         Assert.Equal((777, 20), (castle.economy.quests.daily.rewards[0].CountOf<Gold>(), server.economy.quests.daily.rewards[0].CountOf<Gold>()));
-        Assert.Equal(5, ((MapScenery)MatchRecords.Load(MapOrder.all.First(map => map.mapId == 901)).frontObjectSource!).seed);
+        Assert.Equal(5, ((MapScenery)MatchRecords.Load(FreePlayMaps.all.First(map => map.mapId == 901)).frontObjectSource!).seed);
         Assert.NotEqual(rules, RulesHash.Current);
         PlayWithAFriend(castle);
         castle.interrupt = path => path == "v/content" ? "what is known needn't come again" : null;
@@ -121,21 +121,21 @@ public sealed class ServerContentTests : StartTest
     private static (string hero, int card, string? map) Look()
     {
         var cost = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(card => card.clientId == 13)!.levels![0]!.skill!.skillDescription!.cost;
-        var map = MapOrder.all.FirstOrDefault(map => map.mapId == 901);
+        var map = FreePlayMaps.all.FirstOrDefault(map => map.mapId == 901);
         return (Localization.Get("Marshal|Name"), (int)cost, map == null ? null : Localization.Get(map.title));
     }
 
     private void Move(Uri? address, InProcessServer to)
     {
         HttpSender.Use(to);
-        MatchConnectionManager.OpenConnection = () => new LocalConnection(to.Accept, GameClock.GetMonotonicTime);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(to.Accept, ConnectionClock.GetMonotonicTime);
         ChosenServer.address = address;
         Restart();
     }
 
     private void PlayWithAFriend(InProcessServer castle)
     {
-        var friend = new LocalConnection(castle.Accept, GameClock.GetMonotonicTime);
+        var friend = new LocalConnection(castle.Accept, ConnectionClock.GetMonotonicTime);
         friend.Connect(new("", 0, castle.EnterFriend()));
         friend.SendData(new(MessageName.Match, JSON.Serialize(MatchRequests.PrepareMatching())));
         OnlinePlay.Search(GameContent.pictures, MatchRequests.PrepareMatching());

@@ -197,7 +197,7 @@ public sealed class FriendsScreenTests : NewcomerTest
     {
         const int League = 5;
         server.Change(player.serverUserId, person => person.season.bestRating = server.economy.ratings.leagues[League]);
-        MatchesManager.RefreshProfile();
+        FinishedMatches.RefreshProfile();
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.WaitUntil(() => player.leagueIndex == League);
         var botFriend = FriendsManager.GetBots().First(bot => bot.info.GetCustomRuleByLeague(League) != null);

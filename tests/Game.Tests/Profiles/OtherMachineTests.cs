@@ -48,11 +48,11 @@ public sealed class OtherMachineTests : OnlineTest<InProcessServer>
     public void TwoQuickChangesAreBothSaved()
     {
         var profile = SignIn();
-        profile.UpdateSharedData(data => data.inviters = ProfileSharedData.Inviters.Nobody);
+        profile.UpdateSharedData(data => data.invitationPrivacy = ProfileSharedData.InvitationPrivacy.Nobody);
         profile.UpdateSharedData(data => data.customIcon = 3);
         Run(profile, 2);
         var shown = SignIn().sharedData;
-        Assert.Equal((ProfileSharedData.Inviters.Nobody, 3), (shown.inviters, shown.customIcon));
+        Assert.Equal((ProfileSharedData.InvitationPrivacy.Nobody, 3), (shown.invitationPrivacy, shown.customIcon));
     }
 
     private LocalProfile SignIn()

@@ -26,7 +26,7 @@ public sealed class CountersTests : NewcomerTest
         home = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
         AwardsManager.instance.InitializeAfterAuth(null);
-        WelcomeManager.instance.InitializeAfterAuth(null);
+        WelcomeGiftNotifier.instance.InitializeAfterAuth(null);
         ForgottenRewardsManager.instance.InitializeAfterAuth(null);
         FeaturesManager.Register(auto: false);
         driver.Run(1);

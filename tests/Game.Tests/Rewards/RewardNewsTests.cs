@@ -25,7 +25,7 @@ public sealed class RewardNewsTests : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         AwardsManager.instance.InitializeAfterAuth(null);
-        WelcomeManager.instance.InitializeAfterAuth(null);
+        WelcomeGiftNotifier.instance.InitializeAfterAuth(null);
         driver.Run(1);
     }
 

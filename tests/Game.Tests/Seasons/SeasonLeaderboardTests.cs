@@ -39,7 +39,7 @@ public sealed class SeasonLeaderboardTests : NewcomerTest
         Assert.True(first.IndexOf("\"1 Ludmila 3200\"", StringComparison.Ordinal)
             < first.IndexOf($"\"2 {player.userName} 3120\"", StringComparison.Ordinal));
         Reach(player.serverUserId, 3240);
-        MatchesManager.RefreshProfile();
+        FinishedMatches.RefreshProfile();
         driver.Run(1);
         Assert.Contains($"\"1 {player.userName} 3240\"", driver.Dump());
         driver.Click("2 Ludmila 3200");
@@ -57,7 +57,7 @@ public sealed class SeasonLeaderboardTests : NewcomerTest
         foreach (var (rating, change) in new[] { (3120, null), (3240, "+1"), (3240, null), (3130, "\u22121") })
         {
             Reach(player.serverUserId, rating);
-            MatchesManager.RefreshProfile();
+            FinishedMatches.RefreshProfile();
             driver.Run(1);
             Show();
             foreach (var other in new[] { "+1", "\u22121" })

@@ -13,7 +13,7 @@ public sealed class BadServerTests : ForeignServerTest
 {
     public BadServerTests()
     {
-        MatchConnectionManager.OpenConnection = () => new LocalConnection(castle.Accept, GameClock.GetMonotonicTime);
+        MatchConnectionManager.OpenConnection = () => new LocalConnection(castle.Accept, ConnectionClock.GetMonotonicTime);
         driver.stage.onError = _ => { }; // as in the game, which continues after errors
     }
 

@@ -23,7 +23,7 @@ public sealed class FirstBattleTests : NewcomerTest
     public FirstBattleTests()
     {
         FirstStartManager.instance.Initialize(null);
-        MatchesManager.instance.mapVictories = new(player.binDataRaw);
+        FinishedMatches.instance.mapVictories = new(player.binDataRaw);
         CampaignWinner.Become(server, driver);
     }
 

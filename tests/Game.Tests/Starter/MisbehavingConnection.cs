@@ -74,7 +74,7 @@ internal sealed class MisbehavingConnection : IMatchConnection
     public bool TryReceive(out Message message, out long time)
     {
         if (isOpen && Frame.RealTime >= nextWord) Chatter();
-        time = GameClock.GetMonotonicTime();
+        time = ConnectionClock.GetMonotonicTime();
         return waiting.TryDequeue(out message);
     }
 

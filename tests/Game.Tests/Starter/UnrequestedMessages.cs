@@ -61,7 +61,7 @@ internal sealed class UnrequestedMessages(long userId, Random random)
 
     private object? Describe(string name) => name switch
     {
-        onPing => new[] { GameClock.GetMonotonicTime(), GameClock.GetMonotonicTime() },
+        onPing => new[] { ConnectionClock.GetMonotonicTime(), ConnectionClock.GetMonotonicTime() },
         onCustomAwaits or onCustomJoin => new Matching.CustomJoined { roomId = $"{room}", userId = userId },
         onCustomJoinFailed => new ResponseData<ModelTO> { error = ChooseError() },
         onCustomLeave => ChooseError(),
@@ -101,7 +101,7 @@ internal sealed class UnrequestedMessages(long userId, Random random)
     }
 
     /// <summary>Soon, or long ago, so that the game has much to catch up on.</summary>
-    private long ChooseStart() => GameClock.GetMonotonicTime() + random.Next(-60_000, 3000);
+    private long ChooseStart() => ConnectionClock.GetMonotonicTime() + random.Next(-60_000, 3000);
 
     private ProgressData.Item DescribeProgress(Matching.PlayerConnectionInfo player)
         => new() { userId = player.user.id, value = random.NextSingle(), connected = random.Next(20) > 0 };

@@ -74,7 +74,7 @@ public class WatchedMatchTests
         var lesson = PlayedMatch.On("maps/valley/goose-green").battle;
         Assert.DoesNotContain("player \"", driver.Dump());
         var gameplay = Show(Battle.Mode.Replay, setup: lesson.setup);
-        gameplay.battle.tutorials.values.hiddenCounts = PointSet.Of([0]);
+        gameplay.battle.tutorials.values.hiddenCounts = BuildingSet.Of([0]);
         driver.Run(1);
         Assert.Contains("player \"", driver.Dump());
         Assert.True(gameplay.points[0].hud.FindInChildren<Label>()!.active);

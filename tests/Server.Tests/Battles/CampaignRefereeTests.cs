@@ -22,7 +22,7 @@ public sealed class CampaignRefereeTests
     {
         var skirmishes = from campaign in records.Get<CampaignMapInfo>()
                          from place in campaign.skirmishes
-                         select new CampaignMatch(new Skirmish(campaign, place, victories: place.number % 4, personId: 1001));
+                         select new CampaignMatch(new CampaignSkirmish(campaign, place, victories: place.number % 4, personId: 1001));
         var matches = from campaign in records.Get<CampaignMapInfo>()
                       from index in Enumerable.Range(0, campaign.maps.Length)
                       from difficulty in MapPointsModule.complexityTypes

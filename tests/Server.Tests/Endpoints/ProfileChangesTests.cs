@@ -175,7 +175,7 @@ public sealed partial class ProfileChangesTests
     /// </summary>
     private static Event MakeEvent(Event[] others)
     {
-        var all = new Event { number = 900, name = "Test", weeks = [.. Enumerable.Range(1, EventRun.WeeksOfYear)], days = 7 };
+        var all = new Event { number = 900, name = "Test", weeks = [.. Enumerable.Range(1, EventOccurrence.WeeksOfYear)], days = 7 };
         foreach (var part in typeof(Event).GetFields().Where(field => field.DeclaringType == typeof(Event) && field.GetValue(all) == null))
             part.SetValue(all, others.Select(part.GetValue).First(rules => rules != null));
         all.smallWheel = null;

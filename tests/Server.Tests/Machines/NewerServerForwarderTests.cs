@@ -28,9 +28,9 @@ public sealed class NewerServerForwarderTests : IDisposable
         ann.Do(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = """{"c":2}""" });
         Assert.Equal(ErrorCode.NOT_FOUND, ann.Fail(Calls.Friends.Add, new IdTO { id = 5 }));
         var match = Win(ann, older.clock.GetUnixTime());
-        var drop = await older.matchDocumentUpdates.Settle(ann.id, match);
+        var drop = await older.playerDocumentUpdates.Settle(ann.id, match);
         Assert.True(drop.experience > 0 && match.players![0].gold > 0);
-        Assert.Equal(0, (await older.matchDocumentUpdates.Settle(ann.id, match)).experience);
+        Assert.Equal(0, (await older.playerDocumentUpdates.Settle(ann.id, match)).experience);
         Assert.True(changes >= 2);
     }
 

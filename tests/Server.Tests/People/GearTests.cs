@@ -51,7 +51,7 @@ public sealed class GearTests
     [Fact]
     public void WhatLiesOnTheAnvilIsntWonElsewhere()
     {
-        var order = new ForgeState.Order { rarity = HeroInventoryItemRarity.EPIC, slotType = ArtifactSlotType.Weapon };
+        var order = new ForgeState.ForgeOrder { rarity = HeroInventoryItemRarity.EPIC, slotType = ArtifactSlotType.Weapon };
         simulation.Change(person => person.forge = new() { order = order, placesBought = 50 });
         var seen = simulation.profile.forge!.readyArtifact!.clientId;
         simulation.Do(context => context.Grant([new Artifacts { count = 50 }])); // all remaining artifacts

@@ -52,7 +52,7 @@ public sealed class PlayerRepositoryTests
     {
         var responses = new StoredResponses();
         foreach (var press in "abcdefghijklmnopqrst") responses.Add($"{press}", "short");
-        Assert.Equal("efghijklmnopqrst", string.Concat(responses.list.Select(answer => answer.idempotencyKey)));
+        Assert.Equal("efghijklmnopqrst", string.Concat(responses.list.Select(storedResponse => storedResponse.idempotencyKey)));
         responses.Add("long", new('x', 1_000_000));
         Assert.Equal("long", Assert.Single(responses.list).idempotencyKey);
         responses.Add("next", "short");

@@ -9,7 +9,7 @@ public sealed class ContestStoreTests
     public void TablesOutliveTheServerButNotTheirWeeks()
     {
         using var folder = new TestFolder();
-        ContestTable first, second;
+        ContestGroup first, second;
         using (var store = TestStore.Open(folder))
         {
             var contestStore = store.contestStore;

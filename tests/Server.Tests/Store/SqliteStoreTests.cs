@@ -174,7 +174,7 @@ public sealed class SqliteStoreTests
     public void OlderLeagueFilesKeepTheirSeats()
     {
         using var folder = new TestFolder();
-        var (table, seat) = (default(ContestTable), new ContestSeat(7, tokens: 30, since: 5, "Ann", avatar: 1, border: 2, rating: 100));
+        var (table, seat) = (default(ContestGroup), new ContestSeat(7, tokens: 30, since: 5, "Ann", avatar: 1, border: 2, rating: 100));
         using (var store = new SqliteStore(folder.path)) table = store.contestStore.Join(week: 1, subject: 2, league: 0, places: 1, seat);
         Run(folder, "ALTER TABLE seats DROP COLUMN risen", file: "leagues.db");
         using (var store = new SqliteStore(folder.path)) Assert.Equal([seat], store.contestStore.Read(table));

@@ -18,7 +18,7 @@ internal sealed class TestMatch
     public readonly BattleParametersInfo parameters = TestRecords.Parameters();
     public readonly MapHeader header = new() { mapId = 1, suddenDeathDisabled = true };
     public readonly MapData map = new();
-    public BattleHost host { get; init; } = new();
+    public BattleServices host { get; init; } = new();
     public Mode mode { get; init; } = Mode.FFA;
     public ModType winMode { get; init; } = ModType.Conquest;
     public Battle.Mode battleMode { get; init; }

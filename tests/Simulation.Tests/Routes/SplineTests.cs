@@ -84,9 +84,9 @@ public class SplineTests
         var spline = Create([new(0, 0), new(500, 0), new(1000, 0)], new(columnsPadding: 100));
         foreach (var direction in (bool[])[true, false])
         {
-            List<Spline.Crossing> crossings = [];
+            List<Spline.LaneSection> crossings = [];
             spline.IntersectWithEllipse(new(500, 100), 160, 60, direction, crossings);
-            Assert.Equal([0, 2], crossings.Select(crossing => crossing.lane));
+            Assert.Equal([0, 2], crossings.Select(laneSection => laneSection.lane));
             Assert.Equal(direction, crossings[0].fromDistance < crossings[0].toDistance);
         }
     }

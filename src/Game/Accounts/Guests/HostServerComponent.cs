@@ -12,11 +12,11 @@ public sealed class HostServerComponent : WindowComponent
     /// <summary>The minimum width of a column. If there is less room, the address is below the checkbox.</summary>
     private const float MinPartWidth = 400;
 
-    private readonly IHomeServer server;
+    private readonly IEmbeddedServer server;
     private readonly CheckboxComponent checkbox = new();
     private readonly TextComponent way = new() { role = TextRole.Small, color = Theme.ink, active = false };
 
-    public HostServerComponent(IHomeServer server)
+    public HostServerComponent(IEmbeddedServer server)
     {
         this.server = server;
         layout = new GridLayout(MinPartWidth, Theme.smallGap, 2);

@@ -32,7 +32,7 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
     public event Action<int>? Selected;
 
     /// <summary>Raised when the player presses a skirmish.</summary>
-    public event Action<Skirmish>? SkirmishSelected;
+    public event Action<CampaignSkirmish>? SkirmishSelected;
 
     /// <summary>The button of the next map; null if there is none.</summary>
     public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : null;

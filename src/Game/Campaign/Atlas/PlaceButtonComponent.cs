@@ -59,7 +59,7 @@ internal sealed class SkirmishButtonComponent : PlaceButtonComponent
     protected override Vector2 faceSize => new(56, 56);
 
     /// <param name="isSeen">Whether the player has seen the animation that adds the surrounding area to their land.</param>
-    public void SetInfo(Skirmish skirmish, bool isSeen)
+    public void SetInfo(CampaignSkirmish skirmish, bool isSeen)
     {
         var wasActive = active;
         active = isSeen && CampaignManager.IsOpened(skirmish);

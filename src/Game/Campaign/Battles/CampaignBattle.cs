@@ -12,7 +12,7 @@ public sealed record CampaignBattle(CampaignMapInfo campaign, int index, AICompl
 {
     private const string HelpedKey = "Campaign.Helped.", HelpWantedKey = "Campaign.HelpWanted.";
 
-    public CampaignBattle(Skirmish skirmish) : this(skirmish.campaign, skirmish.index, skirmish.complexity) => this.skirmish = skirmish;
+    public CampaignBattle(CampaignSkirmish skirmish) : this(skirmish.campaign, skirmish.index, skirmish.complexity) => this.skirmish = skirmish;
 
     /// <summary>The battle's random seed. If it is 0, a seed is chosen when the battle is prepared.</summary>
     public long number { get; init; }

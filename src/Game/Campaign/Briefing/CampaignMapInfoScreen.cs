@@ -34,7 +34,7 @@ public sealed class CampaignMapInfoScreen : Container
     private Pictures pictures = null!;
     private CampaignMapInfo campaign = null!;
     private int index;
-    private Skirmish? skirmish;
+    private CampaignSkirmish? skirmish;
     private AIComplexity? wanted;
 
     /// <summary>The battle's random seed. It is chosen when the page opens, because the player's side on the map's picture depends on it.</summary>
@@ -49,7 +49,7 @@ public sealed class CampaignMapInfoScreen : Container
         => (this.pictures, this.campaign, this.index, this.wanted) = (pictures, campaign, index, wanted);
 
     /// <summary>Sets the skirmish that the page describes.</summary>
-    public void OnParametersPass(Pictures pictures, Skirmish skirmish)
+    public void OnParametersPass(Pictures pictures, CampaignSkirmish skirmish)
         => (this.pictures, this.skirmish, campaign, index) = (pictures, skirmish, skirmish.campaign, skirmish.index);
 
     public override WindowObject? GetNavigationDefault() => fight;
@@ -59,7 +59,8 @@ public sealed class CampaignMapInfoScreen : Container
         base.OnInit();
         var map = battle.map;
         number = SocialUtils.player.binData.campaign.ChooseSeed();
-        LocalPlayerSeat.Take(map, number, new OfflineDeck(HeroesManager.instance.leader).ToParameters(map), new() { id = LocalPlayerIds.UserId });
+        LocalPlayerSeat.Take(map, number, new OfflineMatchDeck(HeroesManager.instance.leader).ToParameters(map),
+            new() { id = LocalPlayerIds.UserId });
         Get<MapPictureComponent>()!.SetMap(pictures, map, map.defaultMode, atOnce: true);
         Get<BestTimeComponent>()!.SetTime(skirmish != null ? 0 : SocialUtils.player.binData.campaign.GetBestTime(map.mapId));
         var heroes = Get<HeroesGridComponent>()!;

@@ -23,16 +23,16 @@ internal sealed record LinkedObject(PictureId picture, LocalizationKey kind, str
         if (ReadRecord(text, ChatCommand.Map) is { } map) return FindMap(map);
         if (ReadRecord(text, ChatCommand.Card) is { } card) return FindCard(card);
         if (ReadRecord(text, ChatCommand.Library) is { } article) return FindArticle(article);
-        return GameLink.Read(text) is { } link ? Describe(link) : null;
+        return ShareLink.Read(text) is { } link ? Describe(link) : null;
     }
 
     /// <summary>Describes a link such as velmora://match/17.</summary>
-    private static LinkedObject Describe(GameLink link)
+    private static LinkedObject Describe(ShareLink link)
     {
         var (picture, kind) = link.page switch
         {
-            LinkedPage.Room => ("icon/allies", "Chat|Meeting"),
-            LinkedPage.Match => ("icon/replay", "Chat|Battle"),
+            LinkTarget.Room => ("icon/allies", "Chat|Meeting"),
+            LinkTarget.Match => ("icon/replay", "Chat|Battle"),
             _ => ("icon/portrait", "Chat|Person"),
         };
         return new(picture, kind, $"#{link.id}", () => HomeScreen.current?.Follow($"{link}"));

@@ -22,7 +22,7 @@ internal static class CallNotifier
     public static void Notify(Conversation conversation, LocalizationKey news)
     {
         if (conversation.companion is not { } friend) return;
-        var sender = new NotificationSender(friend.userId, friend.name ?? "", friend.avatarIndex, friend.avatarBorderIndex);
+        var sender = new SenderInfo(friend.userId, friend.name ?? "", friend.avatarIndex, friend.avatarBorderIndex);
         NotificationsManager.AddNew(new NotificationText(sender, news));
     }
 }

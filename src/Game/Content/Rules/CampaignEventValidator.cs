@@ -14,7 +14,7 @@ internal sealed class CampaignEventValidator : RecordValidator<CampaignMapInfo>
             Expect(Array.TrueForAll(opening.needToCompleteIndexes ?? [],
                 index => index >= 0 && index < campaign.maps.Length && index != opening.index),
                 $"events.{i}.needToCompleteIndexes", "These must be the indexes of other maps in the campaign");
-            Expect(opening is not { completeType: CampaignEvent.CompleteType.Any, needToCompleteIndexes: null or [] }, $"events.{i}",
+            Expect(opening is not { completeType: HiddenMap.CompleteType.Any, needToCompleteIndexes: null or [] }, $"events.{i}",
                 "The map is never unlocked: name the maps that have to be won");
         }
     }

@@ -32,7 +32,7 @@ internal sealed class HeroValidator : RecordValidator<HeroInfo>
         for (var i = 0; i < hero.decks.Length; i++) Check(hero, hero.decks[i], $"decks.{i}");
     }
 
-    private void Check(HeroInfo hero, HeroDeck deck, string field)
+    private void Check(HeroInfo hero, AIDeck deck, string field)
     {
         Expect(hero.talentSkills?.Any(own => own.skill == deck.talent) == true, field, "The hero doesn't have this talent");
         Expect(FitSlots(deck.cards, deck.talent), field, "A deck needs a card for each slot, in the order of the slots");

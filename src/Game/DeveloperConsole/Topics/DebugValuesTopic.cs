@@ -13,8 +13,8 @@ internal sealed class DebugValuesTopic(CommandLine console)
     public void List()
     {
         var battle = CurrentMatch.current?.battle ?? throw new FormatException("There is no match");
-        foreach (var player in battle.players.allPlayers) Print($"{player.info.color}", new PlayerTags(player));
-        foreach (var building in battle.gameplay.points) Print($"{building.type}", new BuildingTags(building));
+        foreach (var player in battle.players.allPlayers) Print($"{player.info.color}", new PlayerDebugTags(player));
+        foreach (var building in battle.gameplay.points) Print($"{building.type}", new BuildingDebugTags(building));
     }
 
     private void Print(string name, object tags) => console.Print($"{name}\t{string.Join("  ", TagDataReflection.Describe(tags))}");

@@ -15,7 +15,7 @@ internal sealed class RaceComponent : EventComponent
     /// <summary>The width of the ranking, relative to the panels beside it.</summary>
     public const float BoardShare = 1.25f;
 
-    private readonly ContestGoalComponent goal = new(lines: 2);
+    private readonly ContestRivalComponent goal = new(lines: 2);
     private readonly ContestPrizeComponent prize = new();
     private readonly RulesInfoComponent info = new("Event|RaceRules");
     private readonly ContestLeaderboardComponent leaderboard = new();

@@ -23,7 +23,7 @@ internal sealed class TournamentComponent : EventComponent
     private readonly EventHeroButtonComponent leader = new();
     private readonly FightButtonComponent fight = new();
     private readonly Group way = new() { layout = LineLayout.Row(Theme.smallGap) };
-    private readonly ContestGoalComponent goal = new(lines: 1);
+    private readonly ContestRivalComponent goal = new(lines: 1);
     private readonly ContestLeaderboardComponent leaderboard = new();
     private readonly ButtonComponent switcher = new() { kind = ButtonKind.Quiet };
     private CurrentEvent current = null!;

@@ -51,7 +51,7 @@ internal sealed class AnimatedLandscape : Node
         view = FindArea(Ground)!.Value;
         horizon = FindArea(Horizon)?.y;
         foreach (var mark in land.marks)
-            if (Enum.TryParse<GroundStyle.Air>(mark.name, ignoreCase: true, out var kind)) air = new(Ambience.FindSpray(kind));
+            if (Enum.TryParse<GroundStyle.AirParticles>(mark.name, ignoreCase: true, out var kind)) air = new(Ambience.FindSpray(kind));
     }
 
     /// <summary>Creates the landscape of a picture; null if no scene is marked in the picture.</summary>

@@ -47,7 +47,7 @@ internal sealed class EventCentrepiece : Node
 
     private static bool IsMoved(PictureMark mark)
         => mark.name is not (Name or AnimatedLandscape.Ground or AnimatedLandscape.Horizon)
-        && !Enum.TryParse<GroundStyle.Air>(mark.name, ignoreCase: true, out _);
+        && !Enum.TryParse<GroundStyle.AirParticles>(mark.name, ignoreCase: true, out _);
 }
 
 /// <summary>An object that moves in the wind: sails turn, a bell swings, a tree bends.</summary>

@@ -49,7 +49,7 @@ public sealed class EventLand : Node
         if (picture.isEmpty) return;
         if (!painter.IsPlace(picture))
         {
-            SeasonBackground.Draw(painter, size);
+            DefaultPageBackground.Draw(painter, size);
             painter.DrawThing(picture, rect, new(size.x * 0.72f, size.y * 0.36f), size.y * 0.4f); // no landscape is defined for the event
             return;
         }

@@ -14,9 +14,9 @@ internal sealed class DragScene : LayoutWindow
     {
         string[] things = ["icon/star", "icon/coin", "icon/gem", "unit/valefolk/front", "building/valefolk/house-2"];
         var (bag, table) = (ui.Slots(12), ui.Slots(12));
-        for (var i = 0; i < things.Length; i++) bag.GetItem<SlotComponent>(2 * i).SetContent(ui.Image(things[i]).Align(Align.Stretch));
+        for (var i = 0; i < things.Length; i++) bag.GetItem<ItemSlotComponent>(2 * i).SetContent(ui.Image(things[i]).Align(Align.Stretch));
         for (var i = 0; i < table.Count; i++)
-            table.GetItem<SlotComponent>(i).accepts = from => from.content is ImageComponent { picture.name: not "icon/gem" };
+            table.GetItem<ItemSlotComponent>(i).accepts = from => from.content is ImageComponent { picture.name: not "icon/gem" };
 
         ui.Page("Gallery|Drag", ui.Columns(400,
             ui.Panel(PanelKind.Wood, ui.Text("Gallery|Bag", TextRole.Title), bag),

@@ -56,7 +56,7 @@ internal static class AccountScenes
 
     /// <summary>A friend's server disappears while the player is in the menu.</summary>
     [GalleryScene("screens/problem/friends-gone")]
-    public static void FriendsGone() => HomeServerFallback.Show("Server|Gone");
+    public static void FriendsGone() => EmbeddedServerFallback.Show("Server|Gone");
 
     [GalleryScene("screens/login")]
     public static void Login() => WindowSystem.Show<LoginScreen>();

@@ -59,7 +59,7 @@ internal static class DialogScenes
     [GalleryScenes]
     public static IEnumerable<(string name, Func<Pictures, Node> open)> OpenFarewells()
         => from texts in new[] { "OnDisconnect|", "Watching|" }
-           from reason in Enum.GetValues<BattleSession.AbortReason>()[1..]
+           from reason in Enum.GetValues<MultiplayerSession.AbortReason>()[1..]
            select ($"screens/{texts.Replace('|', '/')}{reason}".ToLowerInvariant(), (Func<Pictures, Node>)(_ =>
            {
                WindowSystem.Show<OnDisconnectScreen>(notice => notice.OnParametersPass($"{texts}{reason}"));

@@ -36,7 +36,7 @@ internal static class MapScenes
     {
         var header = DataAsset.Instantiate(Find("two-fords"));
         var map = header.mapData!()!;
-        var looks = DatabaseManager.GetSource(database => database.countries)!.Select(country => ((GroundStyle)country.style).otherSeason!);
+        var looks = DatabaseManager.GetSource(database => database.countries)!.Select(landStyle => ((GroundStyle)landStyle.style).otherSeason!);
         map.frontObjectSource = ((MapScenery)map.frontObjectSource!).In(looks.First(look => look.name == style));
         header.mapData = () => map;
         return new MapPicture(pictures, header);
@@ -122,14 +122,14 @@ internal static class MapScenes
     /// <summary>Opens a scene for a player who has already won on some maps.</summary>
     public static Node ShowToWinner(Func<Node> open)
     {
-        var own = MatchesManager.instance.mapVictories;
-        var maps = MatchesManager.instance.mapVictories = new(new());
+        var own = FinishedMatches.instance.mapVictories;
+        var maps = FinishedMatches.instance.mapVictories = new(new());
         maps.Add(1, AIComplexity.Easy, 754);
         maps.Add(1, AIComplexity.Hard, 1083);
         maps.Add(2, AIComplexity.Expert, 312);
         maps.Add(3, AIComplexity.Normal, 4021);
         var scene = open();
-        MatchesManager.instance.mapVictories = own;
+        FinishedMatches.instance.mapVictories = own;
         return scene;
     }
 

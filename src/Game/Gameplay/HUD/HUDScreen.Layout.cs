@@ -57,7 +57,7 @@ public sealed partial class HUDScreen
     internal GoalPanel goal { get; private set; } = null!;
 
     internal RoadGrid roadGrid => field ??= new(gameplay);
-    internal Landmarks landmarks => field ??= new(gameplay);
+    internal LandmarkAreas landmarkAreas => field ??= new(gameplay);
 
     /// <summary>The panel for a defeated player who watches the others; null except in a battle royale with one player at this machine.</summary>
     internal DefeatedPlayerComponent? defeatedPanel { get; private set; }

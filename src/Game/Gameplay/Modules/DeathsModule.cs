@@ -15,19 +15,19 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
     /// <summary>How fast a ghost trembles.</summary>
     private const float Trembling = 140;
 
-    private static readonly Kind field = new(life: 1.5f, size: 0.85f);
+    private static readonly GhostKind field = new(life: 1.5f, size: 0.85f);
 
     /// <summary>The ghosts of soldiers who die in a building. There are many at once, so they are small and disappear quickly.</summary>
-    private static readonly Kind building = new(life: 0.5f, size: 0.7f);
+    private static readonly GhostKind building = new(life: 0.5f, size: 0.7f);
 
     private readonly SpriteBatch spriteBatch = root.layers.above.Add(new SpriteBatch());
     private readonly List<Ghost> ghosts = [];
 
     /// <param name="way">How far the ghost drifts and rises during its lifetime.</param>
-    private readonly record struct Ghost(Kind kind, GhostLook look, Vector2 position, Vector2 way, Color color, float start);
+    private readonly record struct Ghost(GhostKind kind, GhostLook look, Vector2 position, Vector2 way, Color color, float start);
 
     /// <param name="life">Seconds for which the ghost is shown.</param>
-    private sealed record Kind(float life, float size);
+    private sealed record GhostKind(float life, float size);
 
     /// <summary>Adds the ghost of a soldier who has died on the road. It drifts to the side to which the soldier was moving.</summary>
     public void RegisterSpaceAreaSoul(Vector2 position, Player player, Vector2 direction, DeathCause effect = DeathCause.None)
@@ -49,7 +49,7 @@ public sealed class DeathsModule(Battle battle, GameplayComponent root) : Module
         }
     }
 
-    private void Add(Kind kind, GhostLook look, Vector2 position, Color color, int side)
+    private void Add(GhostKind kind, GhostLook look, Vector2 position, Color color, int side)
     {
         if (ghosts.Count >= MaxGhosts || !root.perception.IsVisible(position)) return;
         if (side == 0) side = GlobalRandom.Range(0, 2) * 2 - 1;

@@ -20,10 +20,10 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     /// <summary>The minimum score of a moment that is worth a screenshot.</summary>
     private const float MinThrill = 30;
 
-    private readonly List<Moment> moments = [new()];
+    private readonly List<ScreenshotMoment> moments = [new()];
     private readonly Player?[] owners = new Player?[root.battle.gameplay.points.Count];
     private float wait = Interval;
-    private Moment? due;
+    private ScreenshotMoment? due;
     private bool isWarm;
 
     // The score of this moment, and the position and score of the most important part of it.
@@ -65,7 +65,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     }
 
     /// <summary>The slot for a screenshot of this moment; null if the moment isn't worth a screenshot.</summary>
-    private Moment? FindMomentToReplace()
+    private ScreenshotMoment? FindMomentToReplace()
     {
         if (thrill < MinThrill) return null;
         var near = moments.Find(moment => root.battle.clock.GetTimeSince(moment.tick) < Distance);
@@ -110,7 +110,7 @@ public sealed class ScreenshotsModule(GameplayComponent root) : Node
     /// <param name="tick">The tick at which the picture was taken.</param>
     public sealed record Screenshot(Photo photo, long tick);
 
-    private sealed class Moment
+    private sealed class ScreenshotMoment
     {
         public Target? image { get; set; }
 

@@ -10,9 +10,9 @@ public sealed class GameplayForegroundComponent : WindowComponent
 {
     private readonly Emitter gust;
 
-    public GameplayForegroundComponent(GroundStyle.Air air)
+    public GameplayForegroundComponent(GroundStyle.AirParticles airParticles)
     {
-        var calm = Ambience.FindSpray(air);
+        var calm = Ambience.FindSpray(airParticles);
         gust = Add(new Emitter(calm with
         {
             rate = 45,

@@ -30,7 +30,7 @@ internal sealed class MatchIdCopyButtonComponent : ButtonComponent
         number.SetValue($"#{matchId}");
         SetCallback(() =>
         {
-            var news = GameLink.Copy(LinkedPage.Match, matchId);
+            var news = ShareLink.Copy(LinkTarget.Match, matchId);
             WindowSystem.Show<HintScreen>(hint => hint.OnParametersPass(news));
         });
     }

@@ -39,7 +39,7 @@ internal sealed class MatchStatisticsComponent : WindowComponent
         foreach (var (place, player) in match.players.Index())
         {
             if (match.mode == Mode.COOP && place > 0 && !match.ArePartners(player, match.players[place - 1]))
-                sides.AddPart(new BorderComponent().Margin((0, -6)));
+                sides.AddPart(new TeamDividerComponent().Margin((0, -6)));
             sides.AddPart(new SideComponent()).SetSide(match, player, match.IsAlly(player));
         }
         var chart = AddPart(new Group().Grow());
@@ -53,9 +53,9 @@ internal sealed class MatchStatisticsComponent : WindowComponent
     }
 
     /// <summary>A line between two teams.</summary>
-    private sealed class BorderComponent : WindowComponent
+    private sealed class TeamDividerComponent : WindowComponent
     {
-        public BorderComponent() => box.minimum = new(0, 3);
+        public TeamDividerComponent() => box.minimum = new(0, 3);
 
         protected override void Draw(Painter painter) => painter.Fill(rect, Theme.paleInk.WithAlpha(0.5f), 1.5f);
     }

@@ -14,7 +14,7 @@ public sealed class LocalPlayersPerception(Battle battle)
     private readonly Modules.FogOfWar.Module? fogOfWar = battle.GetModule<Modules.FogOfWar.Module>();
 
     /// <summary>The visible part of the map in a battle royale; the whole map in other matches.</summary>
-    public VisibleArea frame { get; } = new(battle);
+    public BattleRoyalFrame frame { get; } = new(battle);
 
     public bool areCountsOpen => battle.status is Battle.Status.Stopped or Battle.Status.WaitingForGameStart;
 

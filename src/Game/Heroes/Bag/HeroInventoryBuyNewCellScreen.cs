@@ -42,7 +42,7 @@ public sealed class HeroInventoryBuyNewCellScreen : Container
         var later = ui.Button("Common|Later");
         later.SetCallback(() => Hide());
         buy.active = canBuy;
-        ui.Popup(Width, new BackpackComponent(new BagPlan(hero, cell)).Align(Align.Center), text, ui.Centered(later, buy));
+        ui.Popup(Width, new BackpackComponent(new BagPreview(hero, cell)).Align(Align.Center), text, ui.Centered(later, buy));
         ui.Module(new BackgroundCloseable());
     }
 
@@ -57,13 +57,13 @@ public sealed class HeroInventoryBuyNewCellScreen : Container
     });
 
     /// <summary>A small view of the bag, in which the cell is highlighted.</summary>
-    private sealed class BagPlan : HeroInventoryComponent
+    private sealed class BagPreview : HeroInventoryComponent
     {
         private const float CellSize = 58;
 
         private readonly HeroInventoryCellPosition cell;
 
-        public BagPlan(ProfileHero hero, HeroInventoryCellPosition cell) : base(CellSize)
+        public BagPreview(ProfileHero hero, HeroInventoryCellPosition cell) : base(CellSize)
         {
             this.cell = cell;
             SetInfo(hero.heroInventory.grid, hero.level);

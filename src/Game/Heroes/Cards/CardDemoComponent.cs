@@ -20,7 +20,7 @@ internal sealed class CardDemoComponent : WindowComponent
     private readonly CardDemoMatchComponent stage;
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
     private readonly ShareButtonComponent share = new(isSmall: true);
-    private readonly CardNumbersComponent numbers = new();
+    private readonly ManaAndCooldownComponent numbers = new();
     private readonly CardBadgesComponent badges = new();
 
     public CardDemoComponent(Pictures pictures)
@@ -55,13 +55,13 @@ internal sealed class CardDemoComponent : WindowComponent
 }
 
 /// <summary>The mana cost and the cooldown of a card.</summary>
-internal sealed class CardNumbersComponent : PanelComponent
+internal sealed class ManaAndCooldownComponent : PanelComponent
 {
     private const float SignSize = 24;
 
     private readonly TextComponent cost, rest;
 
-    public CardNumbersComponent() : base(PanelKind.Hollow)
+    public ManaAndCooldownComponent() : base(PanelKind.Hollow)
     {
         layout = LineLayout.Row(4);
         padding = (Theme.smallGap, 4, 0, 4);

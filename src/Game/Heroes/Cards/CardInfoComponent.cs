@@ -117,14 +117,14 @@ internal sealed class CardLevelsComponent : ListComponent
 
     public CardLevelsComponent()
     {
-        template = () => new DotComponent();
+        template = () => new LevelDotComponent();
         layout = LineLayout.Row(0);
     }
 
     /// <param name="reached">The level that the player has reached.</param>
     /// <param name="shown">The level that is shown now.</param>
     public void SetInfo(DeckCard card, int count, int reached, int shown, Action<int> choose)
-        => Fill<DotComponent>(count, (dot, index) =>
+        => Fill<LevelDotComponent>(count, (dot, index) =>
         {
             dot.SetInfo(index + 1, isReached: index < reached, isShown: index + 1 == shown, choose);
             dot.meaning = Localization.Get(card.Learns(index + 1) ? "Deck|LevelWithNews" : "Deck|LevelOf", index + 1, count);
@@ -133,13 +133,13 @@ internal sealed class CardLevelsComponent : ListComponent
     /// <summary>Hides the dots in a low window, where the description of the card needs the room.</summary>
     public override Vector2 Measure(Vector2 available) => WindowSystem.isScreenLow ? Vector2.zero : base.Measure(available);
 
-    private sealed class DotComponent : ButtonComponent
+    private sealed class LevelDotComponent : ButtonComponent
     {
         private const float ShownScale = 1.3f;
 
         private int level;
 
-        public DotComponent()
+        public LevelDotComponent()
         {
             kind = ButtonKind.Bare;
             layout = StackLayout.instance;

@@ -37,7 +37,7 @@ public sealed class ChooseDeckScreen : HeroScreen
     }
 
     /// <param name="slot">The slot that is selected at first.</param>
-    /// <param name="isFree">Whether to show the <see cref="OfflineDeck"/>, for which all cards are available.</param>
+    /// <param name="isFree">Whether to show the <see cref="OfflineMatchDeck"/>, for which all cards are available.</param>
     public void OnParametersPass(Pictures pictures, int heroId, int slot = 0, bool isFree = false)
     {
         (this.slot, this.isFree) = (slot, isFree);
@@ -64,7 +64,7 @@ public sealed class ChooseDeckScreen : HeroScreen
     protected override void SetInfo(ProfileHero hero)
     {
         var choice = Get<ChooseDeckComponent>()!;
-        choice.SetInfo(isFree ? new OfflineDeck(hero.info!) : new PlayerDeck(hero.info!));
+        choice.SetInfo(isFree ? new OfflineMatchDeck(hero.info!) : new PlayerDeck(hero.info!));
         if (DeckCard.Of(SkillsManager.GetSkill(wanted)) is { } card) choice.Show(card); // also if its slot isn't unlocked yet
         wanted = 0;
     }

@@ -31,7 +31,7 @@ public sealed class DeckButtonComponent : ButtonComponent
     public void SetHero(HeroInfo hero)
     {
         this.hero = hero;
-        Deck deck = isFree ? new OfflineDeck(hero) : new PlayerDeck(hero);
+        Deck deck = isFree ? new OfflineMatchDeck(hero) : new PlayerDeck(hero);
         foreach (var (slot, card) in cards.Index())
         {
             card.SetInfo(deck.IsOpen(slot) ? deck[slot] : null, deck);

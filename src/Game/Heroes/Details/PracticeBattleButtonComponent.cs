@@ -27,7 +27,7 @@ public static class Training
     public static void Begin(Pictures pictures, HeroInfo hero)
     {
         var map = DatabaseManager.instance.matches.FindMap(hero.trainingMapId)!;
-        var parameters = new OfflineDeck(hero).ToParameters(map);
+        var parameters = new OfflineMatchDeck(hero).ToParameters(map);
         parameters.aiComplexity = AIComplexity.Easy;
         var match = LocalPlayerSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalPlayerIds.UserId });
         MatchLauncher.Enter(pictures, MatchFactory.Create(map, match, parameters));

@@ -31,7 +31,7 @@ internal sealed class GearSection() : ShopSection(MarketSection.Gear, "Resource|
 
     private static Product Show(ProductTO product) => Product.Of(product) with
     {
-        Buy = button => PurchasesManager.Buy(button, product.id, onDrops: drops => GearDrawStatistics.Report(product, drops)),
+        Buy = button => PurchasesManager.Buy(button, product.id, onDrops: drops => GearDrawAnalytics.Report(product, drops)),
         face = ProductDisplay.Of<GearDrawComponent>(parcel => parcel.SetInfo(CraftManager.GetGiftValue(product.content![0]))),
         title = () => CountPayable(product) is > 0 and var times ? Localization.Get("Gear|EnoughFor", times) : "",
         note = text => text.SetText(() => Localization.Get("Gear|GoodChance", GetGoodChance().ToString("0.##", Localization.numbers))),

@@ -63,7 +63,7 @@ public sealed class HeroInventoryItemsInfoScreen : Container
     }
 
     /// <summary>Separates the gear that the hero's level allows from the gear that needs a higher level.</summary>
-    private static (Pieces[] now, Pieces[] later) Group(HeroInventoryItemInfo[] all, ProfileHero? hero)
+    private static (GearGroup[] now, GearGroup[] later) Group(HeroInventoryItemInfo[] all, ProfileHero? hero)
     {
         var level = hero == null ? int.MaxValue : int.Max(1, hero.level);
         var now = all.Where(item => HeroInventoryManager.GetLevel(item) <= level).ToLookup(HasHad);
@@ -78,10 +78,10 @@ public sealed class HeroInventoryItemsInfoScreen : Container
                    group item by HeroInventoryManager.GetLevel(item) into later
                    orderby later.Key
                    let cells = hero!.heroInventory.grid.locked.Values.Count(opensAt => opensAt == later.Key)
-                   select new Pieces(() => Localization.Get(cells > 0 ? "Gear|LaterWithRoom" : "Gear|Later", later.Key, later.Count(), cells),
+                   select new GearGroup(() => Localization.Get(cells > 0 ? "Gear|LaterWithRoom" : "Gear|Later", later.Key, later.Count(), cells),
                        [.. later.OrderByDescending(HasHad)]),
             ]);
     }
 
-    private sealed record Pieces(Func<string> title, HeroInventoryItemInfo[] items);
+    private sealed record GearGroup(Func<string> title, HeroInventoryItemInfo[] items);
 }

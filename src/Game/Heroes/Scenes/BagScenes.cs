@@ -97,7 +97,7 @@ internal static class BagScenes
         var (player, artifact) = (SocialUtils.player, new ForgedArtifact
         {
             clientId = ForgedArtifact.FirstNumber, rarity = HeroInventoryItemRarity.UNCOMMON, slotType = ArtifactSlotType.Weapon, card = 1,
-            upgrade = ForgedUpgrade.Cooldown, factor = 0.92f,
+            upgrade = ForgedUpgradeType.Cooldown, factor = 0.92f,
         });
         player.forged = [artifact];
         player.userStorage.SetData(new() { items = [.. player.userStorage.items, new() { clientId = artifact.clientId, count = 1 }] });

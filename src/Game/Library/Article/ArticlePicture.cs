@@ -23,7 +23,7 @@ internal sealed class ArticlePicture : WindowComponent
         if (painter.IsPlace(picture)) painter.DrawPlace(picture, rect);
         else
         {
-            ahead.Draw(painter, SeasonBackground.ground, size);
+            ahead.Draw(painter, DefaultPageBackground.ground, size);
             painter.DrawThing(picture, rect, size / 2, MathF.Min(size.x, size.y) * Share);
         }
         painter.PopClip();

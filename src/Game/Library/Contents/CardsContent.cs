@@ -16,7 +16,7 @@ public sealed class CardsContent : ArticleContent
     {
         DeckCard[] cards = [.. SkillsManager.GetAllSkills(slot).Select(DeckCard.Of).OfType<DeckCard>()];
         var stage = new DemoMatchComponent(pictures, SkillDemoScript.CreateMatch);
-        return new ObjectBrowserComponent(stage, [.. cards.Select(card => card.info)], index =>
+        return new ShowcaseComponent(stage, [.. cards.Select(card => card.info)], index =>
         {
             var card = cards[index];
             var skill = card.ownSkill;

@@ -25,7 +25,7 @@ public sealed class HeroesContent : ArticleContent
         stage.Add(view.MinHeight(MinFigureSize).Grow());
         stage.Add(cards.Align(Align.Center));
         var heroes = HeroesManager.GetItems().ToArray();
-        return new ObjectBrowserComponent(stage, heroes, index =>
+        return new ShowcaseComponent(stage, heroes, index =>
         {
             var hero = heroes[index];
             view.SetInfo(hero);

@@ -16,7 +16,7 @@ namespace VL2.MapEditor.EditorTools;
 
 /// <summary>Lets players drop picture files onto the map.</summary>
 /// <param name="view">The view of the map on which the pictures are placed.</param>
-internal sealed class DroppedPictures(Pictures pictures, EditorMapComponent view, TerrainEditor terrainEditor) : Node
+internal sealed class DroppedPictures(Pictures pictures, EditorCanvasComponent view, TerrainEditor terrainEditor) : Node
 {
     /// <summary>The greatest size of a picture file, in bytes.</summary>
     private const int Longest = 50_000_000;

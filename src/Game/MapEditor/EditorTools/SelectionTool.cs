@@ -7,7 +7,7 @@ using VL2.MapEditor.Terrain;
 namespace VL2.MapEditor.EditorTools;
 
 /// <summary>The default tool, which selects and moves buildings and other objects. On a symmetrical map, it also moves their copies.</summary>
-internal sealed class SelectionTool(EditorMapComponent view, EditedMap edited, Buildings buildings, TerrainEditor terrainEditor) : IEditorTool
+internal sealed class SelectionTool(EditorCanvasComponent view, EditedMap edited, Buildings buildings, TerrainEditor terrainEditor) : IEditorTool
 {
     /// <summary>The movement in map units up to which a press doesn't count as a drag.</summary>
     private const float Unsteady = 12;

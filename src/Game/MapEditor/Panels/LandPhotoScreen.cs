@@ -50,7 +50,7 @@ public sealed class LandPhotoScreen : Container
     private void Save()
     {
         var name = string.Concat(title.Split(Path.GetInvalidFileNameChars()));
-        if (photo.ToPhoto() is { } picture && PhotoFile.Save(picture, photo.hasBuildings ? name : $"{name} ({Localization.Get("Editor|Bare")})"))
+        if (photo.ToPhoto() is { } picture && PhotoSaver.Save(picture, photo.hasBuildings ? name : $"{name} ({Localization.Get("Editor|Bare")})"))
             save.SetDisabled();
     }
 }

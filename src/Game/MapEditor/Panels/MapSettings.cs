@@ -13,12 +13,12 @@ internal sealed class MapSettings(EditedMap edited, Buildings buildings)
     /// <summary>The least number of beacons when the win mode Domination is turned on. If the map has fewer, more buildings become beacons.</summary>
     private const int MinBeacons = 3;
 
-    public static DatabaseMap.Country[] countries => DatabaseManager.GetSource(database => database.countries)!;
+    public static DatabaseMap.LandStyle[] countries => DatabaseManager.GetSource(database => database.countries)!;
 
     private MapHeader header => edited.state.header;
 
     /// <summary>The index of the map's country in <see cref="countries"/>, whatever the season.</summary>
-    public int country => int.Max(0, Array.FindIndex(countries, country => FindLooks(country).Any(edited.state.scenery.style.IsLike)));
+    public int country => int.Max(0, Array.FindIndex(countries, landStyle => FindLooks(landStyle).Any(edited.state.scenery.style.IsLike)));
 
     public MapWeather[] weathers => LandLook.GetWeathers(header.seasonConfig.mapSeason);
 
@@ -124,6 +124,6 @@ internal sealed class MapSettings(EditedMap edited, Buildings buildings)
     private static GroundStyle FindDaylight(GroundStyle style) => countries.SelectMany(FindLooks).FirstOrDefault(style.IsLike) ?? style;
 
     /// <summary>Returns the styles of a country for all seasons.</summary>
-    private static IEnumerable<GroundStyle> FindLooks(DatabaseMap.Country country)
-        => new[] { (GroundStyle)country.style, ((GroundStyle)country.style).otherSeason }.OfType<GroundStyle>();
+    private static IEnumerable<GroundStyle> FindLooks(DatabaseMap.LandStyle landStyle)
+        => new[] { (GroundStyle)landStyle.style, ((GroundStyle)landStyle.style).otherSeason }.OfType<GroundStyle>();
 }

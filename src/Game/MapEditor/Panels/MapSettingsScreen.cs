@@ -22,10 +22,10 @@ public sealed partial class MapSettingsScreen : Container
     private Pictures pictures = null!;
     private EditedMap edited = null!;
     private Buildings buildings = null!;
-    private EditorMapComponent land = null!;
+    private EditorCanvasComponent land = null!;
     private MapSettings preferences = null!;
 
-    internal void OnParametersPass(Pictures pictures, EditedMap edited, Buildings buildings, EditorMapComponent land)
+    internal void OnParametersPass(Pictures pictures, EditedMap edited, Buildings buildings, EditorCanvasComponent land)
     {
         this.pictures = pictures;
         this.edited = edited;

@@ -28,7 +28,7 @@ internal sealed class PaletteComponent : WindowComponent
         var panel = Add(new PanelComponent(PanelKind.Wood) { layout = LineLayout.Column(4), padding = (16, 10, 16, 18) });
         panel.Add(hint);
         var row = panel.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
-        var all = row.Add(new SidesComponent().Grow());
+        var all = row.Add(new PalettePagesComponent().Grow());
         row.Add(turn).SetCallback(Turn);
         sides = [.. Enumerable.Range(0, 4).Select(_ => all.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }.Align(Align.Center)))];
         var (front, ways, ground, ornaments) = (sides[0], sides[1], sides[2], sides[3]);
@@ -55,7 +55,7 @@ internal sealed class PaletteComponent : WindowComponent
     /// <summary>
     /// Contains the pages of the palette. It always has the size of the largest page, so that the button for the next page doesn't move.
     /// </summary>
-    private sealed class SidesComponent : WindowComponent
+    private sealed class PalettePagesComponent : WindowComponent
     {
         public override Vector2 Measure(Vector2 available)
             => Children.OfType<Group>().Aggregate(Vector2.zero, (largest, side) => Vector2.Max(largest, side.Measure(available)));

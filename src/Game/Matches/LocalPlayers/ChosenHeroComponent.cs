@@ -16,7 +16,7 @@ internal sealed class ChosenHeroComponent : WindowComponent
         this.chooser = chooser;
         layout = LineLayout.Column(Theme.gap);
         (choice, character) = (AddLine(TextRole.Strong), AddLine(TextRole.Small));
-        Add(new ReadySign(chooser).Align(Align.Center));
+        Add(new ReadyPrompt(chooser).Align(Align.Center));
     }
 
     protected override void Update(float elapsed)

@@ -26,7 +26,7 @@ public static class GuestSeats
             var channel = 1 + index; // channel 0 is the first player's
             match.connectedPlayers[place] = new()
             {
-                user = new() { id = LocalPlayerIds.GetId(channel), hero = new OfflineDeck(guest.hero).ToChoice(), messageChannelIdx = channel },
+                user = new() { id = LocalPlayerIds.GetId(channel), hero = new OfflineMatchDeck(guest.hero).ToChoice(), messageChannelIdx = channel },
                 info = alone[place].info,
             };
         }

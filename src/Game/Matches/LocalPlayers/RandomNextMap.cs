@@ -12,10 +12,10 @@ internal static class RandomNextMap
     /// <summary>Creates the next match for the players at this machine, on another map with the same number of seats if there is one.</summary>
     public static BattleSetup Draw(BattleSetup last)
     {
-        var maps = MapOrder.open.Where(map => map.mapId != last.mapHeader.mapId && map.players!.Length == last.mapHeader.players!.Length
+        var maps = FreePlayMaps.open.Where(map => map.mapId != last.mapHeader.mapId && map.players!.Length == last.mapHeader.players!.Length
             && map.maxLocalPlayers > LocalPlayers.guests.Count).ToArray();
         var map = maps.Length == 0 ? last.mapHeader : maps[GlobalRandom.Range(0, maps.Length)];
-        var parameters = new OfflineDeck(HeroesManager.instance.chosen).ToParameters(map);
+        var parameters = new OfflineMatchDeck(HeroesManager.instance.chosen).ToParameters(map);
         parameters.aiComplexity = last.matchingParameters.aiComplexity;
         var match = MatchRecords.AssignSeats(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalPlayerIds.UserId });
         MatchOptions.Apply(map, match);

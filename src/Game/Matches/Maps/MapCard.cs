@@ -23,7 +23,7 @@ public sealed class MapCard : ButtonComponent
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent players = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly MapMedalsComponent marks = new();
-    private readonly FirstMapSign firstSign = new();
+    private readonly RecommendedMapSign firstSign = new();
 
     public MapCard()
     {
@@ -101,11 +101,11 @@ public sealed class MapCard : ButtonComponent
 }
 
 /// <summary>Marks the recommended map for a new player's first match.</summary>
-internal sealed class FirstMapSign : PanelComponent
+internal sealed class RecommendedMapSign : PanelComponent
 {
     private MapHeader? map;
 
-    public FirstMapSign() : base(PanelKind.Wood)
+    public RecommendedMapSign() : base(PanelKind.Wood)
     {
         color = Theme.accent;
         padding = (18, 3, 18, 11);
@@ -125,5 +125,5 @@ internal sealed class FirstMapSign : PanelComponent
         Show();
     }
 
-    private void Show() => active = map != null && map == MapOrder.first;
+    private void Show() => active = map != null && map == FreePlayMaps.first;
 }

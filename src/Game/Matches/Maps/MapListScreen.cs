@@ -56,12 +56,12 @@ public sealed partial class MapListScreen : Container
 
     private void ShowMaps()
     {
-        var maps = playerCount.Filter([.. MapOrder.ownFirst]).ToLookup(EditorLauncher.IsOwn);
+        var maps = playerCount.Filter([.. FreePlayMaps.ownFirst]).ToLookup(EditorLauncher.IsOwn);
         Action<MapCard>[] cards =
         [
             .. newMapCards.Select(land => (Action<MapCard>)(card =>
             {
-                card.SetNewMap(pictures, land.title, land.icon, land.isDrawn ? null : MapOrder.exampleMap);
+                card.SetNewMap(pictures, land.title, land.icon, land.isDrawn ? null : FreePlayMaps.exampleMap);
                 card.SetCallback(() => land.open(this));
             })),
             .. maps[true].Select(Offer),
@@ -106,7 +106,7 @@ public sealed partial class MapListScreen : Container
         popup.textParameters = [Cut(name)];
         popup.OnParametersPass(removing, () =>
         {
-            if (MapFolder.TryRemove(remove)) ShowMaps();
+            if (MapFolderErrors.TryRemove(remove)) ShowMaps();
         });
     });
 

@@ -50,7 +50,7 @@ public sealed partial class MapScreen : Container
     public void OnParametersPass(Pictures pictures, MapHeader map, AIComplexity? wanted = null)
     {
         (this.pictures, this.map, this.wanted) = (pictures, map, wanted);
-        parameters = new OfflineDeck(HeroesManager.instance.chosen).ToParameters(map);
+        parameters = new OfflineMatchDeck(HeroesManager.instance.chosen).ToParameters(map);
         match = LocalPlayerSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalPlayerIds.UserId },
             EditorLauncher.IsOwn(map) ? LocalPlayerSeat.FindFirst(map) : null); // authors always play their own maps from the first seat
         alone = match.connectedPlayers;
@@ -109,7 +109,7 @@ public sealed partial class MapScreen : Container
         });
         remove.SetCallback(() => WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(removing, () =>
         {
-            if (MapFolder.TryRemove(() => DatabaseManager.instance.ownMaps.Delete(map))) Hide();
+            if (MapFolderErrors.TryRemove(() => DatabaseManager.instance.ownMaps.Delete(map))) Hide();
         })));
     }
 
@@ -160,7 +160,7 @@ public sealed partial class MapScreen : Container
     /// <summary>Assigns the seats again, since the players at this machine may have chosen other heroes.</summary>
     private void SeatFriends()
     {
-        var deck = new OfflineDeck(HeroesManager.instance.chosen);
+        var deck = new OfflineMatchDeck(HeroesManager.instance.chosen);
         parameters = deck.ToParameters(map);
         Array.Find(alone, player => !player.isBot)!.user.hero = deck.ToChoice();
         Seat();

@@ -46,7 +46,7 @@ public sealed class MapMedalsComponent : WindowComponent
     private void Show()
     {
         if (map == null) return;
-        var won = MatchesManager.instance.mapVictories;
+        var won = FinishedMatches.instance.mapVictories;
         medals.SetVictory(won.GetStrongest(map.mapId) ?? AIComplexity.Any);
         var best = (strength ?? won.GetStrongest(map.mapId)) is { } shown ? won.GetBestTime(map.mapId, shown) : null;
         clock.active = best != null;

@@ -213,7 +213,7 @@ public sealed partial class PopupMenuScreen : Container
         if (action == MenuAction.Restart) match.Restart();
         else if (action == MenuAction.OtherMap) match.Restart(RandomNextMap.Draw);
         else if (action != MenuAction.Defeat) match.QuitToMenu();
-        else if (gameplay.battle.session is { isOffline: true } session) session.QuitDisconnected(BattleSession.AbortReason.Unreachable);
+        else if (gameplay.battle.session is { isOffline: true } session) session.QuitDisconnected(MultiplayerSession.AbortReason.Unreachable);
         else playerInput?.player.Surrender();
     }
 

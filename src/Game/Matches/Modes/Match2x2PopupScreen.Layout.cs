@@ -79,7 +79,7 @@ internal sealed class PartnerComponent : WindowComponent
 
     private readonly PlayerSlotItemComponent seat = new();
     private readonly TextComponent hero = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
-    private readonly EquipmentComponent cards = new(CardSize, hasLevels: true);
+    private readonly EquippedCardsComponent cards = new(CardSize, hasLevels: true);
 
     /// <summary>The id of the person shown last, or 0 for a free seat; null if nothing was shown yet.</summary>
     private long? shown;

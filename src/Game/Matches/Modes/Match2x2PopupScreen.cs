@@ -60,7 +60,7 @@ public sealed partial class Match2x2PopupScreen : Container
     {
         WindowSystem.Show<Match2x2PopupScreen>(screen => screen.OnParametersPass(pictures))?.ShowFriends();
         if (FriendsManager.Find(friend) is { } missing)
-            NotificationsManager.AddNew(new NotificationText(NotificationSender.Of(missing), "Notifications|NotBeside"));
+            NotificationsManager.AddNew(new NotificationText(SenderInfo.Of(missing), "Notifications|NotBeside"));
     }
 
     public void OnParametersPass(Pictures pictures) => this.pictures = pictures;
@@ -181,7 +181,7 @@ public sealed partial class Match2x2PopupScreen : Container
         if (news is { } body) NotificationsManager.AddNew(new NotificationText(Introduce(missing), body));
     }
 
-    private static NotificationSender Introduce(Matching.PlayerConnectionInfo seat) => seat is { user: { id: not 0 } user }
+    private static SenderInfo Introduce(Matching.PlayerConnectionInfo seat) => seat is { user: { id: not 0 } user }
         ? new(user.id, seat.name, user.avatarIndex, user.avatarBorderIndex)
         : new(seat.owner, seat.name, seat.custom!.invitedAvatarIndex, seat.custom.invitedAvatarBorderIndex);
 

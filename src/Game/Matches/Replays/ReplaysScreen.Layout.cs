@@ -32,7 +32,7 @@ public sealed partial class ReplaysScreen
         var list = new ListViewComponent { template = () => new ReplaysItemComponent(), rowHeight = row, maxPreferredHeight = row };
         missing = ui.Row(ui.Panel(ui.Text("Replay|Missing")).Grow().Align(Align.Center), tryAgain = ui.Button("Problem|TryAgain", "icon/restart"));
         ui.Page("Replay|Title", ui.Column(
-            ui.Row(choice.Width(ChoiceWidth).Align(Align.Center), ui.InputField("Replay|Number", GameLink.Longest).Grow().Align(Align.Center),
+            ui.Row(choice.Width(ChoiceWidth).Align(Align.Center), ui.InputField("Replay|Number", ShareLink.Longest).Grow().Align(Align.Center),
                 search = ui.Sign("icon/search", "Sign|Search"), heroes = ui.Sign(filter.picture, "HeroFilter|Title")).MaxWidth(MaxWidth),
             missing.MaxWidth(MaxWidth),
             ui.Stack(

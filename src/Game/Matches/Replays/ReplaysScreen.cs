@@ -83,8 +83,8 @@ public sealed partial class ReplaysScreen : Container
         field = Get<InputFieldComponent>()!;
         field.Changed += text =>
         {
-            if (GameLink.Read(text) is { isForOtherServer: true }) HomeScreen.current?.Follow(text);
-            else if (GameLink.ParseMatchId(text) is var number && number != text) field.text = number;
+            if (ShareLink.Read(text) is { isForOtherServer: true }) HomeScreen.current?.Follow(text);
+            else if (ShareLink.ParseMatchId(text) is var number && number != text) field.text = number;
         };
         field.Submitted += Search;
         search.SetCallback(Search);

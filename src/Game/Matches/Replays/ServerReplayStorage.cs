@@ -22,7 +22,7 @@ public static class ServerReplayStorage
     /// <summary>Finds a match by its id. If there is no such match, or if the request fails, the callback gets null and the error.</summary>
     public static void Find(long matchId, Action<PlayedMatch?, Error?> onFound)
         => NetworkManager.GetBattleHistory(matchId,
-            response => onFound(response.data is { } item ? ServerMatchSummary.Read(item) : null, response.error));
+            response => onFound(response.data is { } item ? PlayedMatchConverter.Read(item) : null, response.error));
 
     /// <summary>
     /// Loads a match for its replay; null if the server's record is missing or invalid. The task is cancelled if the server doesn't answer.
@@ -33,7 +33,7 @@ public static class ServerReplayStorage
         NetworkManager.GetReplayRPCs(matchId, history =>
         {
             if (history.error?.code.IsNoResponse() == true) answer.SetCanceled();
-            else if (history.data?.pack is { } pack) Coroutines.Run(PackDownloader.Read(pack, _ => answer.SetResult(Read(history.data))));
+            else if (history.data?.pack is { } pack) Coroutines.Run(MapDownloader.Read(pack, _ => answer.SetResult(Read(history.data))));
             else answer.SetResult(Read(history.data));
         });
         return answer.Task;
@@ -49,7 +49,7 @@ public static class ServerReplayStorage
                 answer.SetCanceled();
                 return;
             }
-            PlayedMatch[] matches = [.. (history.data?.list ?? []).Select(ServerMatchSummary.Read)];
+            PlayedMatch[] matches = [.. (history.data?.list ?? []).Select(PlayedMatchConverter.Read)];
             onLoaded?.Invoke(matches);
             answer.SetResult(matches);
         });

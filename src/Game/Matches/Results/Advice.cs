@@ -17,7 +17,7 @@ internal static class Advice
         if (match.outcome != LocalStatus.Defeat || match.isLocalMultiplayer || match.me is not { } me) return null;
         var winner = match.players.Length == 2 ? Array.Find(match.players, player => player != me) : Array.Find(match.players, player => player.win);
         if (winner != null && DatabaseManager.GetFilteredFirst<AdviceInfo>()?.Find(me, winner) is { } advice) return () => Localization.Get(advice);
-        var tip = DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(match.FindMap()!, MatchesManager.instance.victories);
+        var tip = DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(match.FindMap()!, FinishedMatches.instance.victories);
         return tip == null ? null : tip.Write;
     }
 }

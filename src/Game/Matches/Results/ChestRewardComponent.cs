@@ -78,7 +78,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
             this.MinWidth(FoundWidth).MaxWidth(FoundWidth).Margin(0);
             var isNamed = found.Length <= MaxNamed;
             var things = AddPart(new Group { layout = isNamed ? LineLayout.Column(0) : new GridLayout(SmallWidth, 0) });
-            foreach (var gain in found) things.AddPart(new ChestItemComponent(gain, isNamed)).motion.Appear();
+            foreach (var gain in found) things.AddPart(new RewardFromChestComponent(gain, isNamed)).motion.Appear();
             return;
         }
         CountUp(isCounting: false);
@@ -98,11 +98,11 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
 }
 
 /// <summary>One of the rewards from a chest, shown small.</summary>
-internal sealed class ChestItemComponent : WindowComponent
+internal sealed class RewardFromChestComponent : WindowComponent
 {
     private const float PictureSide = 38, SmallSide = 30;
 
-    public ChestItemComponent(Gain gain, bool isNamed)
+    public RewardFromChestComponent(Gain gain, bool isNamed)
     {
         layout = LineLayout.Row(4);
         padding = (0, 3);

@@ -152,7 +152,7 @@ internal sealed class CardStatisticsComponent : WindowComponent
     public CardStatisticsComponent(EquippedCard card, StatisticValues deeds)
     {
         layout = LineLayout.Column(2);
-        var picture = Add(new EquipmentComponent(Size, hasLevels: true));
+        var picture = Add(new EquippedCardsComponent(Size, hasLevels: true));
         picture.SetCards([card]);
         if (card.slot < 0) return;
         AddNumber(NA.X(Count(Key.SkillSlot1)));

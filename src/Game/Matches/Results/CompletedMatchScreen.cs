@@ -80,7 +80,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         this.server = server;
         this.campaign = campaign;
         this.screenshot = screenshot;
-        nextMap = victory == null ? null : MapOrder.FindNext(victory.strength);
+        nextMap = victory == null ? null : FreePlayMaps.FindNext(victory.strength);
         help = campaign?.DescribeHelp(match.outcome);
         advice = campaign != null && AutomaticDifficulty.lowered is { } lower
             ? () => Localization.Get("Campaign|Easier", Localization.Get($"Complexity|{lower}")) : help ?? Advice.Find(match);
@@ -160,7 +160,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         results.Show(drop, before.nextHero, match);
         if (isConquest && drop.experience == 0) results.ShowServerAway();
         results.chest?.OfferBefore(next, leadsOn: isConquest);
-        if (campaign == null) MatchesManager.RefreshProfile(); // CampaignReport reloads the profile after a campaign battle
+        if (campaign == null) FinishedMatches.RefreshProfile(); // CampaignReport reloads the profile after a campaign battle
     }
 
     private void ReportMilestone()

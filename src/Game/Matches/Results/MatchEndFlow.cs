@@ -126,8 +126,8 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
     public void Leave()
     {
         ReportEnd();
-        if (answers is { drop: null }) Coroutines.RunWaitSeconds(MatchesManager.RefreshProfile, TimeToSettle);
-        else if (answers != null && match == null) MatchesManager.RefreshProfile(); // the end window, which does this otherwise, was never open
+        if (answers is { drop: null }) Coroutines.RunWaitSeconds(FinishedMatches.RefreshProfile, TimeToSettle);
+        else if (answers != null && match == null) FinishedMatches.RefreshProfile(); // the end window, which does this otherwise, was never open
         if (match == null) FinishMatch();
     }
 
@@ -145,7 +145,7 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
 
     private PlayedMatch FinishMatch()
     {
-        (match, victory) = MatchesManager.instance.EndGame(battle, armies);
+        (match, victory) = FinishedMatches.instance.EndGame(battle, armies);
         foreach (var playerInput in screen.gameplay.playerInputs) BattleAnalytics.SendHotkeys(playerInput.hotkeys);
         if (answers?.match is { } item) match.Follow(item);
         return match;

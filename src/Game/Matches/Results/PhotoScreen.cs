@@ -49,7 +49,7 @@ public sealed class PhotoScreen : Container
     private void Save()
     {
         var time = TimeManager.JavaTimeStampToDateTime(match.startBattleTime);
-        if (PhotoFile.Save(screenshot.photo, $"{time:yyyy-MM-dd HH.mm.ss}")) save.SetDisabled();
+        if (PhotoSaver.Save(screenshot.photo, $"{time:yyyy-MM-dd HH.mm.ss}")) save.SetDisabled();
     }
 }
 

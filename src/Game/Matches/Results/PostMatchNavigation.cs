@@ -84,7 +84,7 @@ internal sealed class PostMatchNavigation(GameplayScreen screen, PlayedMatch mat
             case Result.NextMap when battle.mapHeader.isOnlyLesson:
                 screen.Hide(() => ArticleLessons.Begin(pictures, ArticleLessons.FindNext(battle.mapHeader)!));
                 break;
-            case Result.NextMap when MapOrder.FindNext(battle.setup.matchingParameters.aiComplexity) is { } map:
+            case Result.NextMap when FreePlayMaps.FindNext(battle.setup.matchingParameters.aiComplexity) is { } map:
                 // The page opens only after the match is hidden, because it sets its own player colours, which would change those of the match, too.
                 screen.Hide(() => WindowSystem.Show<MapScreen>(page => page.OnParametersPass(pictures, map)));
                 break;

@@ -84,5 +84,5 @@ internal sealed class RoomNumberComponent : WindowComponent
     private static string Write(string number) => string.Join('\u00a0', number.Chunk(3).Select(digits => new string(digits)));
 
     /// <summary>Copies a link to the room.</summary>
-    private void Copy() => LinkCopier.Copy(number, LinkedPage.Room, long.Parse(room.id, CultureInfo.InvariantCulture));
+    private void Copy() => LinkCopier.Copy(number, LinkTarget.Room, long.Parse(room.id, CultureInfo.InvariantCulture));
 }

@@ -121,7 +121,7 @@ public sealed partial class CustomRoomScreen : Container
         roomNumber.SetInfo(room);
         watchers.SetInfo(room);
         // Updating the room also sets the player colours, which would change those of an open match.
-        if (WindowSystem.IsOpen<MatchScreen>() || !PackDownloader.IsDone(match.pack, RefreshIfHere)
+        if (WindowSystem.IsOpen<MatchScreen>() || !MapDownloader.IsDone(match.pack, RefreshIfHere)
             || DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) is not { } found) return;
         map = found;
         LocalPlayerSeat.SetPerspective(map, match);

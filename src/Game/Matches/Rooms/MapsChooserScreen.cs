@@ -49,7 +49,7 @@ public sealed class MapsChooserScreen : Container
 
     private void ShowMaps()
     {
-        MapHeader[] all = [.. MapOrder.ownFirst.Where(map => (map.multiplayer || map.pack != null) && !banned.Contains(map.mapId))];
+        MapHeader[] all = [.. FreePlayMaps.ownFirst.Where(map => (map.multiplayer || map.pack != null) && !banned.Contains(map.mapId))];
         var maps = playerCount.Filter(all);
         Get<ListComponent>()!.Fill<MapCard>(1 + maps.Length, (card, index) =>
         {
@@ -73,7 +73,7 @@ public sealed class MapsChooserScreen : Container
     /// <summary>Sets up the card that offers a new random map.</summary>
     private void OfferNewLand(MapCard card)
     {
-        card.SetNewMap(pictures, "Land|New", "icon/pinwheel", MapOrder.exampleMap);
+        card.SetNewMap(pictures, "Land|New", "icon/pinwheel", FreePlayMaps.exampleMap);
         card.SetCallback(() => BackgroundMapGenerator.Find(current.players!.Length, Choose));
     }
 

@@ -101,7 +101,7 @@ internal sealed class RoomSettingsComponent : WindowComponent
     /// <summary>Saves a copy of the room's map among the player's own maps.</summary>
     private void Keep()
     {
-        if (!MapFolder.TryAdd(() => DatabaseManager.instance.ownMaps.Keep(map.pack!))) return;
+        if (!MapFolderErrors.TryAdd(() => DatabaseManager.instance.ownMaps.Keep(map.pack!))) return;
         keep.SetEnabledState(false);
         Tips.Explain(keep, "Room|Kept");
     }

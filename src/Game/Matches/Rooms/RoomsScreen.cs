@@ -76,7 +76,7 @@ public sealed partial class RoomsScreen : Container
         prompt.SetCallback((written, close) =>
         {
             close();
-            if (GameLink.Read(written) != null) HomeScreen.current!.Follow(written);
+            if (ShareLink.Read(written) != null) HomeScreen.current!.Follow(written);
             else CustomRoomScreen.Join(char.IsDigit(written.Trim().FirstOrDefault()) ? string.Concat(written.Where(char.IsDigit)) : written.Trim());
         });
     });

@@ -70,7 +70,7 @@ public sealed class MatchSearch
         var preparation = new MatchPreparation(server, parameters,
             (match, link) => new GameplayComponent(pictures, MatchFactory.Create(match), link) { friend = friend }.battle)
         {
-            canLoad = match => PackDownloader.IsDone(match.pack)
+            canLoad = match => MapDownloader.IsDone(match.pack)
                 && LandPaintingCheck.HasPassed(pictures, DatabaseManager.instance.matches.FindMap(match.mapId, match.pack)),
             paint = land.Begin,
             canShow = () => land.isOver,

@@ -66,7 +66,7 @@ public static class OnlinePlay
     /// </summary>
     internal static void Explain(Pictures pictures, MatchPreparation left)
     {
-        if (left is { reason: Reason.TooLate, way: Way.Watch }) ShowMessage("NothingToWatch");
+        if (left is { reason: Reason.TooLate, joinMode: JoinMode.Watch }) ShowMessage("NothingToWatch");
         else if (left.reason == Reason.ConnectionLost) ShowConnectionError();
         else if (left.reason is Reason.SentAway or Reason.TooLate or Reason.CalledOff or Reason.TooMany or Reason.NotLoaded)
             ShowMessage($"{left.reason}");
@@ -101,7 +101,7 @@ internal static class OfflineAlternatives
 
     public static void Show(Pictures pictures)
     {
-        if (ChosenServer.address != null) HomeServerFallback.Show("Server|Gone");
+        if (ChosenServer.address != null) EmbeddedServerFallback.Show("Server|Gone");
         else WindowSystem.Show<ConfirmationPopupScreen>(popup
             => popup.OnParametersPass(question, () => WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))));
     }

@@ -44,12 +44,12 @@ internal sealed class PlayerComponent : WindowComponent
     private readonly Group place = new() { layout = new DiscLayout(EmblemWidth / 2) };
     private readonly PortraitComponent portrait = new();
     private readonly EmblemComponent emblem = new();
-    private readonly RelationComponent relation = new();
+    private readonly PlayerRelationComponent relation = new();
     private readonly ProfileAvatarComponent avatar = new();
     private readonly LeagueBadgeComponent badge = new(BadgeSize);
     private readonly PremiumUsernameComponent userName = new() { role = TextRole.Title, textAlign = TextAlign.Center };
     private readonly TextComponent hero = Line(TextRole.Strong), character = Line(TextRole.Small);
-    private readonly EquipmentComponent cards = new(CardSize, hasLevels: false);
+    private readonly EquippedCardsComponent cards = new(CardSize, hasLevels: false);
     private readonly ImageComponent dot = new() { picture = "icon/dot" };
     private readonly TextComponent level = new() { role = TextRole.Button };
     private readonly ProgressComponent progress = new() { showOnStart = false };
@@ -84,17 +84,18 @@ internal sealed class PlayerComponent : WindowComponent
     /// <summary>Adapts the banner to its space. With little space, it shows fewer details.</summary>
     public void Fit(float width, float height, bool isInTwoRows)
     {
-        var hasRoom = width >= UsualWidth && height >= Kind.usual.rest + SmallestPortrait && !WindowSystem.isScreenLow;
-        var kind = isInTwoRows ? Kind.low : hasRoom ? Kind.usual : Kind.small;
-        var isSmall = kind != Kind.usual;
+        var hasRoom = width >= UsualWidth && height >= BannerSize.usual.rest + SmallestPortrait && !WindowSystem.isScreenLow;
+        var bannerSize = isInTwoRows ? BannerSize.low : hasRoom ? BannerSize.usual : BannerSize.small;
+        var isSmall = bannerSize != BannerSize.usual;
         var (above, below) = isInTwoRows ? (0, 0) : (6, BannerSurface.Seam);
-        padding = (kind.edge, BannerSurface.Top + above, kind.edge, BannerSurface.Bottom + below);
-        emblem.Size(EmblemWidth * kind.signs, EmblemHeight * kind.signs);
-        dot.Size(DotSize * kind.signs, DotSize * kind.signs);
-        var largest = MathF.Min(LargestPortrait, MathF.Min(width - 2 * kind.edge, isInTwoRows ? height - kind.rest : float.PositiveInfinity));
+        padding = (bannerSize.edge, BannerSurface.Top + above, bannerSize.edge, BannerSurface.Bottom + below);
+        emblem.Size(EmblemWidth * bannerSize.signs, EmblemHeight * bannerSize.signs);
+        dot.Size(DotSize * bannerSize.signs, DotSize * bannerSize.signs);
+        var largest
+            = MathF.Min(LargestPortrait, MathF.Min(width - 2 * bannerSize.edge, isInTwoRows ? height - bannerSize.rest : float.PositiveInfinity));
         place.MinHeight(MathF.Min(SmallestPortrait, largest)).MaxHeight(largest);
         level.role = isSmall ? TextRole.Badge : TextRole.Button;
-        userName.Height(isInTwoRows ? LowNameHeight : NameHeight).maxLines = kind == Kind.small ? 2 : 1;
+        userName.Height(isInTwoRows ? LowNameHeight : NameHeight).maxLines = bannerSize == BannerSize.small ? 2 : 1;
         userName.Margin((0, isInTwoRows ? -OverChin : 0, 0, 0));
         if (isInTwoRows) relation.Margin((0, 0, -Overhang, 0)).Align(Align.End, Align.Start);
         else relation.Margin((0, 0, 0, -Overhang)).Align(Align.Center, Align.End);
@@ -104,7 +105,7 @@ internal sealed class PlayerComponent : WindowComponent
         dot.active = !isInTwoRows;
         cards.active = hasCards && !isInTwoRows;
         var missing = hasCards || isInTwoRows ? 0 : CardSize + Theme.smallGap;
-        this.Width(MathF.Min(width, LargestPortrait + 2 * Kind.usual.edge)).MaxHeight(largest + kind.rest - missing);
+        this.Width(MathF.Min(width, LargestPortrait + 2 * BannerSize.usual.edge)).MaxHeight(largest + bannerSize.rest - missing);
     }
 
     /// <param name="isFromRight">Whether the banner flies in from the right.</param>
@@ -172,8 +173,8 @@ internal sealed class PlayerComponent : WindowComponent
     /// <param name="edge">The margin at the left and right.</param>
     /// <param name="signs">The size of the emblem and of the icon with the level, relative to those of a usual banner.</param>
     /// <param name="rest">The height of the banner without its portrait.</param>
-    private sealed record Kind(float edge, float signs, float rest)
+    private sealed record BannerSize(float edge, float signs, float rest)
     {
-        public static readonly Kind usual = new(30, 1, 210), small = new(16, 0.62f, 175), low = new(16, 0.5f, 76);
+        public static readonly BannerSize usual = new(30, 1, 210), small = new(16, 0.62f, 175), low = new(16, 0.5f, 76);
     }
 }

@@ -79,7 +79,7 @@ internal sealed class TipsComponent : TextComponent
     private const float MinHeight = 78;
 
     private readonly TipsInfo? tips = DatabaseManager.GetFilteredFirst<TipsInfo>();
-    private readonly int victories = MatchesManager.instance.victories;
+    private readonly int victories = FinishedMatches.instance.victories;
     private float age;
     private int shown;
 

@@ -125,7 +125,7 @@ public sealed partial class WaitingScreen : Container
     /// Whether the player can cancel. While they return to a match, they can't cancel for the first seconds, because an accidental press would give
     /// up the match.
     /// </summary>
-    public override bool CanMoveBack() => preparation.way != Way.Return || preparation.age > ReturnTimeout;
+    public override bool CanMoveBack() => preparation.joinMode != JoinMode.Return || preparation.age > ReturnTimeout;
 
     public override void OnHideBegin()
     {
@@ -143,7 +143,7 @@ public sealed partial class WaitingScreen : Container
 
     protected override void Draw(Painter painter)
     {
-        if (covers) SeasonBackground.Draw(painter, size);
+        if (covers) DefaultPageBackground.Draw(painter, size);
     }
 
     protected override void Update(float elapsed)
@@ -203,7 +203,7 @@ public sealed partial class WaitingScreen : Container
 
     private LocalizationKey FindStep(State state) => state switch
     {
-        _ when preparation.way == Way.Watch => "Waiting|Watching",
+        _ when preparation.joinMode == JoinMode.Watch => "Waiting|Watching",
         State.Matching when preparation.hasRestarted => "Waiting|SearchingAgain",
         State.Matching => "Waiting|Searching",
         State.Found => "Waiting|Found",
@@ -213,7 +213,7 @@ public sealed partial class WaitingScreen : Container
     /// <summary>Shows how long the search can still take, or how far each player has loaded.</summary>
     private void ShowProgress()
     {
-        var isSearching = preparation.state == State.Matching && preparation.way != Way.Watch;
+        var isSearching = preparation.state == State.Matching && preparation.joinMode != JoinMode.Watch;
         bar.active = isSearching;
         bar.SetValue(preparation.searchTime / LongestSearch);
         tip.active = preparation.result == null || !WindowSystem.isScreenLow;

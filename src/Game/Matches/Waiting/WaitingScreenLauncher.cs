@@ -18,7 +18,7 @@ internal sealed class WaitingScreenLauncher : MatchLauncher
 
     protected override void Begin(Pictures pictures, MapHeader map, ModType mode)
     {
-        var parameters = new OfflineDeck(HeroesManager.instance.chosen).ToParameters(map);
+        var parameters = new OfflineMatchDeck(HeroesManager.instance.chosen).ToParameters(map);
         parameters.aiComplexity = MatchOptions.complexity;
         var match = LocalPlayerSeat.Take(map, GlobalRandom.Range(1, int.MaxValue), parameters, new() { id = LocalPlayerIds.UserId },
             LocalPlayerSeat.FindFirst(map));

@@ -37,7 +37,7 @@ public sealed class MpRatingBattleButtonComponent : ButtonComponent
         line.Add(kindName);
         line.Add(cup.Size(CupSize, CupSize).Align(Align.Center));
         line.Add(stakes);
-        Add(daily.Align(Align.End, Align.Center).Margin((Theme.gap, 0, Theme.gap, NameRoom))).Add(new BattleDailyComponent());
+        Add(daily.Align(Align.End, Align.Center).Margin((Theme.gap, 0, Theme.gap, NameRoom))).Add(new VictoryBonusComponent());
         box.minimum = new(Theme.buttonWidth, Height);
         this.Follow(ShowStakes, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged);
     }

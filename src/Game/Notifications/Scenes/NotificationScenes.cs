@@ -13,7 +13,7 @@ namespace VL2.Notifications.Scenes;
 [GalleryMoment(2.5f)]
 internal static class NotificationScenes
 {
-    private static readonly NotificationSender wanda = new(1001, "Wanda", 3, 2);
+    private static readonly SenderInfo wanda = new(1001, "Wanda", 3, 2);
 
     [GalleryScene("screens/notifications/invitation")]
     public static Node Invite(Pictures pictures) => ShowAtHome(pictures, CreateInvitation(1, "Wanda", 12));

@@ -23,9 +23,10 @@ public static class AnnouncedMaintenance
     public static void Remember(MaintenanceData maintenance, long beginsIn = 0)
     {
         var begin = now + 1000 * beginsIn;
-        PlayerPrefs.SetString(Key, JSON.Serialize(new Plan
+        PlayerPrefs.SetString(Key, JSON.Serialize(new MaintenancePeriod
         {
-            server = $"{ChosenServer.address}", begin = begin, end = maintenance.maintenanceTime > 0 ? begin + 1000 * maintenance.maintenanceTime : 0, work = maintenance,
+            server = $"{ChosenServer.address}", begin = begin, end = maintenance.maintenanceTime > 0 ? begin + 1000 * maintenance.maintenanceTime : 0,
+            work = maintenance,
         }));
     }
 
@@ -34,13 +35,15 @@ public static class AnnouncedMaintenance
     /// <summary>Returns the current maintenance; null if none was announced for this time.</summary>
     internal static MaintenanceData? Find()
     {
-        if (JSON.DeserializeUntrusted<Plan>(PlayerPrefs.GetString(Key, null)) is not { work: { } maintenance } plan) return null;
-        if (plan.server != $"{ChosenServer.address}" || now < plan.begin || now >= (plan.end > 0 ? plan.end : plan.begin + Longest)) return null;
-        maintenance.maintenanceTime = plan.end > 0 ? (plan.end - now + 999) / 1000 : 0;
+        if (JSON.DeserializeUntrusted<MaintenancePeriod>(PlayerPrefs.GetString(Key, null)) is not { work: { } maintenance } maintenancePeriod)
+            return null;
+        if (maintenancePeriod.server != $"{ChosenServer.address}" || now < maintenancePeriod.begin
+            || now >= (maintenancePeriod.end > 0 ? maintenancePeriod.end : maintenancePeriod.begin + Longest)) return null;
+        maintenance.maintenanceTime = maintenancePeriod.end > 0 ? (maintenancePeriod.end - now + 999) / 1000 : 0;
         return maintenance;
     }
 
-    private sealed class Plan
+    private sealed class MaintenancePeriod
     {
         public string? server;
 

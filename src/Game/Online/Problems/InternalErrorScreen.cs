@@ -70,7 +70,7 @@ public sealed class InternalErrorScreen : Container
         server.active = onStart || (ChosenServer.address != null && !WindowSystem.IsOpen<MatchScreen>());
         home.active = ChosenServer.address != null;
         container.active = !home.active;
-        home.SetCallback(HomeServerFallback.RestartAtHome);
+        home.SetCallback(EmbeddedServerFallback.RestartAtHome);
         LeadOut(tryAgain, Choice.TryAgain);
         if (!onStart) tryAgain.SetText("Common|Ok");
         GetModule<BackgroundCloseable>()!.enabled = !onStart;

@@ -9,7 +9,7 @@ namespace VL2.Online;
 /// </summary>
 internal static class HttpHandlers
 {
-    private static readonly OutsideProxy proxy = new();
+    private static readonly SystemProxy proxy = new();
 
     public static SocketsHttpHandler Open(ServerConnector serverConnector) => new()
     {
@@ -43,7 +43,7 @@ internal static class HttpHandlers
     }
 
     /// <summary>The proxy of the system. It isn't used for servers on this machine, because a proxy would look for them on its own machine.</summary>
-    private sealed class OutsideProxy : IWebProxy
+    private sealed class SystemProxy : IWebProxy
     {
         public ICredentials? Credentials
         {

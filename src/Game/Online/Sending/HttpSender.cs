@@ -51,7 +51,7 @@ public static class HttpSender
     /// <returns>The status code of the response; null if the server doesn't answer.</returns>
     public static async Task<HttpStatusCode?> Upload(Uri server, string token, byte[] lines)
     {
-        using var end = new CancellationTokenSource(timeToUpload, GameClock.source);
+        using var end = new CancellationTokenSource(timeToUpload, ConnectionClock.source);
         using var request = new HttpRequestMessage(HttpMethod.Put, server) { Content = new ByteArrayContent(lines) };
         AddHeader(request.Headers, "Tracora-Access-Token", token);
         AddHeader(request.Headers, "Tracora-Access-Key", token);
@@ -87,7 +87,7 @@ public static class HttpSender
 
     private static async Task<Reply> Ask(Func<HttpClient> findClient, OutgoingRequest request, Reply? known, int timeout, int version)
     {
-        using var end = new CancellationTokenSource(TimeSpan.FromSeconds(timeout), GameClock.source);
+        using var end = new CancellationTokenSource(TimeSpan.FromSeconds(timeout), ConnectionClock.source);
         for (var repeats = 0; ; repeats++)
         {
             var client = findClient();

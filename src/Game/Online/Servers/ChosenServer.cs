@@ -17,7 +17,7 @@ public static class ChosenServer
     private const string AddressKey = "Server.Address", AccessKey = "VL2.Auth.AccessId", NameKey = "Server.Name", LastKey = "Server.Last";
 
     /// <summary>The server that comes with the game; null in a program that has no server.</summary>
-    public static IHomeServer? own { get; set; }
+    public static IEmbeddedServer? own { get; set; }
 
     /// <summary>The address of the server; null for the one that comes with the game.</summary>
     public static Uri? address

@@ -17,7 +17,7 @@ internal static class PublicAddress
         => FindOwn().Any(own => own.Port == server.Port && (own.Host == server.Host || IsHere(server))) ? null : server;
 
     /// <summary>Returns the addresses that others in the network can type to reach the server on this machine.</summary>
-    public static string Describe(IHomeServer server)
+    public static string Describe(IEmbeddedServer server)
     {
         var port = FindPort(server) ?? 0;
         return string.Join(Localization.Get("Server|Or"), LanAddresses.Find().Select(address => new IPEndPoint(address, port)));
@@ -30,6 +30,6 @@ internal static class PublicAddress
         ? LanAddresses.Find().Append(IPAddress.Loopback).Select(address => new Uri($"http://{new IPEndPoint(address, port)}"))
         : [];
 
-    private static int? FindPort(IHomeServer? server)
+    private static int? FindPort(IEmbeddedServer? server)
         => server?.Find() is { IsCompletedSuccessfully: true, Result: var address } ? address.Port : null;
 }

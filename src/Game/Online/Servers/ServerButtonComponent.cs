@@ -24,12 +24,12 @@ public sealed class ServerButtonComponent : ButtonComponent
         prompt.OnParametersPass(Localization.Get("Server|Question"), Localization.Get("Server|Own"),
             $"{ChosenServer.address ?? ChosenServer.lastAddress}".TrimEnd('/'));
         prompt.SetCallback(Choose);
-        if (ChosenServer.address != null) prompt.Offer("Server|PlayHere", HomeServerFallback.RestartAtHome);
+        if (ChosenServer.address != null) prompt.Offer("Server|PlayHere", EmbeddedServerFallback.RestartAtHome);
     });
 
     private static void Choose(string text, Action accept)
     {
-        var link = GameLink.Read(text);
+        var link = ShareLink.Read(text);
         if (link?.server != null && HomeScreen.current is { } home)
         {
             accept();

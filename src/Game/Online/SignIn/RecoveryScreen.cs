@@ -59,7 +59,7 @@ public sealed class RecoveryScreen : Container
 
     private void Enter()
     {
-        if (PasswordComponent.FindError(next.text, again.text) is { } wrong)
+        if (ChangePasswordComponent.FindError(next.text, again.text) is { } wrong)
         {
             ShowError(wrong);
             return;

@@ -67,7 +67,7 @@ internal sealed record FriendAction(LocalizationKey text, Action press, bool isN
     /// first.
     /// </summary>
     public static bool IsOpenToAll(UserProfile person)
-        => person is { state: OnlineState.Online, isFriendToMe: false, sharedData.inviters: ProfileSharedData.Inviters.Everybody };
+        => person is { state: OnlineState.Online, isFriendToMe: false, sharedData.invitationPrivacy: ProfileSharedData.InvitationPrivacy.Everybody };
 
     private static void PlayWith(UserProfile person) => HomeScreen.current?.PlayWith(person.serverUserId);
 

@@ -36,7 +36,7 @@ public sealed class InviteFriendsScreen : Container
         copy.SetCallback(() =>
         {
             AnalyticsManager.SendEvent("deeplink_button");
-            Tips.Explain(copy, GameLink.Copy(link!));
+            Tips.Explain(copy, ShareLink.Copy(link!));
             if (!ChosenServer.isClosedToFriends) AnalyticsManager.SendEvent("deeplink_send"); // only if others can use the link
         });
         renew.SetCallback(() => FetchLink(isNew: true, _ => { }));
@@ -96,5 +96,5 @@ public sealed class InviteFriendsScreen : Container
         onEnd(response.data?.link);
     });
 
-    private void SetLink(string own) => address.SetValue(link = GameLink.Complete(own));
+    private void SetLink(string own) => address.SetValue(link = ShareLink.Complete(own));
 }

@@ -24,7 +24,7 @@ public sealed class ProfileChallenges : ProfileSection<ChallengesTO>, ISetInfo<C
 
     bool ISetInfo<ChallengeItemTO[]>.SetInfo(ChallengeItemTO[] info)
     {
-        var hasChanged = ChangeDetector.HasChanged(events, info);
+        var hasChanged = DeepComparison.HasChanged(events, info);
         events = info;
         parts = new(events.SelectMany(GetTrials).Select(trial => (double)trial.secs)
             .Concat(events.SelectMany(GetGoods).Select(goods => (double)goods.endSeconds)));

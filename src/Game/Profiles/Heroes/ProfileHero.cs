@@ -97,7 +97,7 @@ public sealed class ProfileHero
     /// <returns>Whether anything has changed.</returns>
     public bool SetInfo(UserProfile owner, HeroClientTO data)
     {
-        var hasChanged = ChangeDetector.HasChanged(this.data, data);
+        var hasChanged = DeepComparison.HasChanged(this.data, data);
         var isNew = heroId == 0;
         previous = isNew ? data : this.data;
         (this.owner, this.data) = (owner, data);

@@ -13,7 +13,7 @@ public sealed class ProfileSkills : ISetInfo<ProfileResponseTO.UserSkillTO[]?>
 
     public bool SetInfo(ProfileResponseTO.UserSkillTO[]? info)
     {
-        if (info == null || !ChangeDetector.HasChanged(data, info)) return false;
+        if (info == null || !DeepComparison.HasChanged(data, info)) return false;
         data = info;
         if (items.Length > 0) arrived.UnionWith(info.Select(card => card.clientId).Where(id => GetSkillById(id) == null));
         items = [.. info.Select(card => new ProfileSkill(card))];

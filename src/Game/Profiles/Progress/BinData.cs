@@ -12,7 +12,7 @@ public sealed class BinData(BinDataRaw memory, Func<long> getOwner) : ISetInfo<C
 
     public bool SetInfo(ClientDataTO? info)
     {
-        var hasChanged = ChangeDetector.HasChanged(data, info);
+        var hasChanged = DeepComparison.HasChanged(data, info);
         data = info;
         campaign.SetData(data?.campaign);
         return hasChanged;

@@ -24,7 +24,7 @@ public sealed class ProfileStatistic : ISetInfo<StatisticTO?>
     public bool SetInfo(StatisticTO? info)
     {
         info ??= new();
-        if (!ChangeDetector.HasChanged(data, info)) return false;
+        if (!DeepComparison.HasChanged(data, info)) return false;
         data = info;
         ratingByDays = data.ratingDays ?? [];
         ratingByDaysStart = data.ratingDayTs;

@@ -102,13 +102,13 @@ public sealed class LowQuestRowComponent : QuestRowComponent
 /// <summary>
 /// Shows a quest in a column: the picture, the text and the bar. If the reward can be taken, an invitation to take it replaces the bar.
 /// </summary>
-internal sealed class QuestColumnComponent : QuestProgressComponent
+internal sealed class QuestTileComponent : QuestProgressComponent
 {
     private const float PictureSize = 76, LargePictureSize = 150, WordsHeight = 50, LastHeight = 32;
 
     private readonly TextComponent invitation = new() { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 
-    public QuestColumnComponent() : base(PictureSize)
+    public QuestTileComponent() : base(PictureSize)
     {
         layout = LineLayout.Column(Theme.smallGap);
         var column = Add(new Group { layout = LineLayout.Column(2) }.Grow());

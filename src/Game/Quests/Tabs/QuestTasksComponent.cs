@@ -82,7 +82,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     private static readonly Color precious = Color.Lerp(Theme.parchment, Theme.accent, 0.3f);
 
     private readonly QuestProgressComponent progress;
-    private readonly QuestColumnComponent? column;
+    private readonly QuestTileComponent? column;
     private readonly ListComponent rewards = new() { layout = LineLayout.Row(4, Align.Center) };
     private readonly ListComponent steps = new()
     {

@@ -7,16 +7,16 @@ internal struct FlyingIcon
 {
     private const float GoldenRatio = 0.618034f;
 
-    private enum Stage : byte { Burst, Pause, Flight, Landed }
+    private enum FlightPhase : byte { Burst, Pause, Flight, Landed }
 
-    private Stage stage;
+    private FlightPhase flightPhase;
     private float timer, speed;
     private Vector2 burst;
 
-    public readonly bool hasLanded => stage == Stage.Landed;
+    public readonly bool hasLanded => flightPhase == FlightPhase.Landed;
 
     /// <summary>The scale of the icon, which grows while it bursts out of its source.</summary>
-    public readonly float scale => stage == Stage.Burst ? 0.3f + 0.7f * Ease.OutBack(timer) : 1;
+    public readonly float scale => flightPhase == FlightPhase.Burst ? 0.3f + 0.7f * Ease.OutBack(timer) : 1;
 
     /// <summary>Creates icons that fill a circle evenly, each with its own speed.</summary>
     /// <param name="turn">Rotates the pattern, so that different resources from the same source don't cover each other.</param>
@@ -32,23 +32,23 @@ internal struct FlyingIcon
     /// <returns>Whether the icon has just landed.</returns>
     public bool Step(float elapsed, float burstTime, float pauseTime, float flightTime)
     {
-        timer += stage switch
+        timer += flightPhase switch
         {
-            Stage.Burst => elapsed * speed / burstTime,
-            Stage.Pause => elapsed / pauseTime,
-            Stage.Flight => elapsed / flightTime,
+            FlightPhase.Burst => elapsed * speed / burstTime,
+            FlightPhase.Pause => elapsed / pauseTime,
+            FlightPhase.Flight => elapsed / flightTime,
             _ => 0,
         };
         if (timer < 1) return false;
         timer = 0;
-        return ++stage == Stage.Landed;
+        return ++flightPhase == FlightPhase.Landed;
     }
 
     public readonly Vector2 GetPosition(Vector2 from, Vector2 to)
     {
-        if (stage == Stage.Burst) return from + burst * Ease.OutCubic(timer);
+        if (flightPhase == FlightPhase.Burst) return from + burst * Ease.OutCubic(timer);
         var start = from + burst;
-        if (stage == Stage.Pause) return start;
+        if (flightPhase == FlightPhase.Pause) return start;
         var delta = to - start;
         return start + new Vector2(delta.x * Ease.InQuad(timer), delta.y * Ease.InCubic(timer));
     }

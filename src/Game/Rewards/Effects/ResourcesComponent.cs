@@ -40,7 +40,7 @@ internal sealed class ResourcesComponent : WindowComponent
         if (caption != null) from = Add(caption).FindStart(from);
         fromPos = from;
         toPos = from;
-        icons = FlyingIcon.Make(EffectSize.GetCount(item.type, value), caption == null ? BurstRange : NamedRange, turn: (int)item.type * 0.3f);
+        icons = FlyingIcon.Make(FlyingIconCount.GetCount(item.type, value), caption == null ? BurstRange : NamedRange, turn: (int)item.type * 0.3f);
         quads = new Quad[icons.Length];
         Counters.Keep(item, value);
     }
@@ -125,7 +125,7 @@ internal sealed class ResourcesComponent : WindowComponent
 }
 
 /// <summary>Determines how many icons represent an amount.</summary>
-internal static class EffectSize
+internal static class FlyingIconCount
 {
     /// <summary>Up to this amount, even gold has one icon for each unit.</summary>
     private const int Few = 10;

@@ -15,7 +15,7 @@ namespace VL2.Rewards;
 /// </summary>
 public sealed class ResourcesPanelModule : WindowModule
 {
-    private readonly PassingCounters tempList = new();
+    private readonly TemporaryCounters tempList = new();
     private readonly CounterList list = new(Theme.smallGap);
     private readonly List<ResourceEffectItem> items = [];
 
@@ -73,7 +73,7 @@ public sealed class ResourcesPanelModule : WindowModule
     }
 
     /// <summary>Temporary counters. Their total width changes smoothly, so that the components beside them don't jump.</summary>
-    private sealed class PassingCounters() : CounterList(0)
+    private sealed class TemporaryCounters() : CounterList(0)
     {
         private Spring room = new(0);
 

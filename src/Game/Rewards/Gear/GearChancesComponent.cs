@@ -25,14 +25,14 @@ public sealed class GearChancesComponent : WindowComponent
     private static Group MakeLine(HeroInventoryItemRarity rarity, float percent)
     {
         var line = new Group { layout = LineLayout.Row(Theme.smallGap, Align.Center) };
-        line.Add(new Dot(rarity).Size(DotSize, DotSize));
+        line.Add(new RarityDot(rarity).Size(DotSize, DotSize));
         line.Add(new TextComponent()).Grow().SetText($"Rarity|{rarity}");
         line.Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Right })
             .SetValue(percent, "{0:0.##}%");
         return line;
     }
 
-    private sealed class Dot(HeroInventoryItemRarity rarity) : WindowComponent
+    private sealed class RarityDot(HeroInventoryItemRarity rarity) : WindowComponent
     {
         protected override void Draw(Painter painter) => painter.Fill(rect, GearPictureComponent.GetColor(rarity), DotRadius);
     }

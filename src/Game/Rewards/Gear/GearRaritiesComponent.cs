@@ -11,7 +11,7 @@ namespace VL2.Rewards;
 /// <summary>Small pictures of one type of gear in all rarities, the lowest first. A press on a picture explains the piece.</summary>
 internal sealed class GearRaritiesComponent : ListComponent
 {
-    public GearRaritiesComponent() => (template, layout) = (() => new StepComponent(), LineLayout.Row(Theme.smallGap));
+    public GearRaritiesComponent() => (template, layout) = (() => new GearRarityComponent(), LineLayout.Row(Theme.smallGap));
 
     /// <param name="item">The piece that is being viewed, which is highlighted with a frame.</param>
     public void SetInfo(HeroInventoryItemInfo item)
@@ -19,17 +19,17 @@ internal sealed class GearRaritiesComponent : ListComponent
         HeroInventoryItemInfo[] kind = HeroInventoryManager.gear.FindRules(item.group) == null ? []
             : [.. HeroInventoryManager.gear.all.Where(other => other.group == item.group).OrderBy(other => other.rarity)];
         active = kind.Length > 1;
-        Fill<StepComponent>(kind.Length, (step, index) => step.SetInfo(kind[index], isShown: kind[index] == item));
+        Fill<GearRarityComponent>(kind.Length, (step, index) => step.SetInfo(kind[index], isShown: kind[index] == item));
     }
 
-    private sealed class StepComponent : ButtonComponent
+    private sealed class GearRarityComponent : ButtonComponent
     {
         private const float Size = 50, Room = 40, LargestCell = 24, FrameWidth = 3, FrameRadius = 8;
 
         private GearPictureComponent? picture;
         private bool isShown;
 
-        public StepComponent()
+        public GearRarityComponent()
         {
             kind = ButtonKind.Bare;
             layout = StackLayout.instance;

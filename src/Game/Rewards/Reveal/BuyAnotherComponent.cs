@@ -25,7 +25,7 @@ internal sealed class BuyAnotherComponent : CostButtonComponent
         {
             leave();
             AnalyticsManager.SendEvent("chest_onemore_buy", ("id", $"{offer.id}"));
-            PurchasesManager.Buy(this, offer.id, onDrops: chests.Length > 0 ? null : drops => GearDrawStatistics.Report(offer, drops));
+            PurchasesManager.Buy(this, offer.id, onDrops: chests.Length > 0 ? null : drops => GearDrawAnalytics.Report(offer, drops));
         });
     }
 

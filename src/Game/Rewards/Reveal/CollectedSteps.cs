@@ -12,7 +12,7 @@ using VL2.UI.Components;
 namespace VL2.Rewards;
 
 /// <summary>Souls of one hero, which fly to the hero's portrait.</summary>
-internal sealed class StepSoulsComponent : StepThingComponent
+internal sealed class StepSoulsComponent : StepRewardComponent
 {
     private const int Most = 14;
     private const float FirstSoul = 0.2f, Pause = 0.06f, FlightTime = 0.8f;
@@ -59,7 +59,7 @@ internal sealed class StepSoulsComponent : StepThingComponent
 }
 
 /// <summary>Copies of a card, which turns face up.</summary>
-internal sealed class StepCardsComponent : StepThingComponent
+internal sealed class StepCardsComponent : StepRewardComponent
 {
     private const float FirstLook = 0.4f, TurnTime = 0.36f;
 

@@ -79,8 +79,8 @@ internal sealed class ContentComponent : WindowComponent
         return great switch
         {
             [var only] when others.Length == 0 => [Introduce(only)],
-            [{ kind: GiftType.Card } only] when !isTreasure && others.Length <= StepTogetherComponent.Most && !WindowSystem.isScreenLow
-                => [new StepTogetherComponent(only, others)],
+            [{ kind: GiftType.Card } only] when !isTreasure && others.Length <= StepCombinedComponent.Most && !WindowSystem.isScreenLow
+                => [new StepCombinedComponent(only, others)],
             [_, ..] when isTreasure && plain.Length > 0
                 => [new StepResourcesComponent(plain), .. great.Select(Introduce), new StepLastComponent(sum, plain.Length + great.Length)],
             _ => [.. great.Select(Introduce), new StepLastComponent(sum, great.Length)],
@@ -95,7 +95,7 @@ internal sealed class ContentComponent : WindowComponent
         GiftType.Hero => new StepHeroComponent(entry),
         GiftType.SkinRaceUnitPart => new StepPiecesComponent(entry),
         _ when entry.gear != null => new StepGearComponent(entry),
-        _ => entry.skin is { } skin ? new StepSkinComponent(entry, skin) : new StepThingComponent(entry),
+        _ => entry.skin is { } skin ? new StepSkinComponent(entry, skin) : new StepRewardComponent(entry),
     };
 
     /// <summary>

@@ -6,7 +6,7 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>A new look on its hero, soldiers or building, with a button to put it on immediately.</summary>
-internal sealed class StepSkinComponent : StepThingComponent
+internal sealed class StepSkinComponent : StepRewardComponent
 {
     private readonly SkinStageComponent stage;
     private readonly PutOnButtonComponent putOn = new() { skipsNavigation = true };
@@ -48,7 +48,7 @@ internal sealed class StepSkinComponent : StepThingComponent
 }
 
 /// <summary>New puzzle pieces of a uniform, which fly off its picture and uncover it.</summary>
-internal sealed class StepPiecesComponent : StepThingComponent
+internal sealed class StepPiecesComponent : StepRewardComponent
 {
     private const float Size = 250;
 

@@ -6,7 +6,7 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>Shows a new emotion and plays it.</summary>
-internal sealed class StepEmotionComponent : StepThingComponent
+internal sealed class StepEmotionComponent : StepRewardComponent
 {
     private readonly EmotionInfo emotion;
     private readonly EmotionView view;

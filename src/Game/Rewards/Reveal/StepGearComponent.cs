@@ -12,7 +12,7 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>A piece of gear in a shaking parcel. The rarer the piece, the longer the parcel shakes.</summary>
-internal sealed class StepGearComponent : StepThingComponent
+internal sealed class StepGearComponent : StepRewardComponent
 {
     private const float ShortestShake = 0.25f, ShakeForEachRarity = 0.25f, Reading = 0.2f;
 

@@ -10,7 +10,7 @@ using VL2.Profiles;
 namespace VL2.Rewards;
 
 /// <summary>A new hero. They appear first as a silhouette, then step forward, and finally their cards are listed.</summary>
-internal sealed class StepHeroComponent : StepThingComponent
+internal sealed class StepHeroComponent : StepRewardComponent
 {
     private const float InTheDark = 0.55f, StepForward = 0.3f, WordsWidth = 480;
 

@@ -31,12 +31,12 @@ internal sealed class StepResourcesComponent : RevealStep
         var words = new List<SharedFontSize>();
         for (var i = 0; i < count; i++)
         {
-            var (part, note) = (parts.Add(new Part(entries[i]).Width(PartWidth)), i % Notes + 1);
-            SharedFontSize.Join(part, words);
+            var (revealedResource, note) = (parts.Add(new RevealedResource(entries[i]).Width(PartWidth)), i % Notes + 1);
+            SharedFontSize.Join(revealedResource, words);
             At(First + i * pause, () =>
             {
-                part.Pour();
-                view.ScrollIntoView(part);
+                revealedResource.Pour();
+                view.ScrollIntoView(revealedResource);
                 Sound.Play($"gain/{note}");
             });
         }
@@ -49,7 +49,7 @@ internal sealed class StepResourcesComponent : RevealStep
 
     private float pause => MathF.Min(LongestPause, AllPour / count);
 
-    private sealed class Part : WindowComponent
+    private sealed class RevealedResource : WindowComponent
     {
         private readonly DropEntry entry;
         private readonly TextComponent number = new() { role = TextRole.BigNumber, textAlign = TextAlign.Center },
@@ -60,7 +60,7 @@ internal sealed class StepResourcesComponent : RevealStep
 
         private readonly Emitter emitter;
 
-        public Part(DropEntry entry)
+        public RevealedResource(DropEntry entry)
         {
             this.entry = entry;
             layout = LineLayout.Column(Theme.smallGap);

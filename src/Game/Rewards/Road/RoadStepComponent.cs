@@ -45,13 +45,13 @@ internal sealed class RoadStepComponent : WindowComponent
 }
 
 /// <summary>A marker on the road with the player's points.</summary>
-internal sealed class RoadMarkComponent : WindowComponent, ISurface
+internal sealed class RoadPointsComponent : WindowComponent, ISurface
 {
     public const float Width = 60, Height = 32;
 
     private readonly TextComponent number = new() { role = TextRole.Strong, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
 
-    public RoadMarkComponent() => Add(number.Margin((4, 0)).Align(Align.Stretch, Align.Center));
+    public RoadPointsComponent() => Add(number.Margin((4, 0)).Align(Align.Stretch, Align.Center));
 
     public Color ink => Theme.ink;
     public Color paleInk => Theme.paleInk;

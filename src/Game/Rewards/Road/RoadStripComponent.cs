@@ -19,7 +19,7 @@ internal sealed class RoadStripComponent : ScrollComponent
 
     private readonly float rewardSize, minWidth;
     private readonly ProgressComponent bar = new();
-    private readonly RoadMarkComponent? mark;
+    private readonly RoadPointsComponent? mark;
     private readonly Dictionary<int, RoadStepComponent> shown = [];
     private readonly ObjectPool parts;
     private readonly List<SharedFontSize> texts = [];
@@ -41,10 +41,10 @@ internal sealed class RoadStripComponent : ScrollComponent
     {
         this.rewardSize = rewardSize;
         parts = new(this);
-        edge = hasMark ? RoadMarkComponent.Width / 2 : 0;
-        minWidth = rewardSize + (hasMark ? RoadMarkComponent.Width : Theme.smallGap);
+        edge = hasMark ? RoadPointsComponent.Width / 2 : 0;
+        minWidth = rewardSize + (hasMark ? RoadPointsComponent.Width : Theme.smallGap);
         Add(bar);
-        if (hasMark) mark = Add(new RoadMarkComponent());
+        if (hasMark) mark = Add(new RoadPointsComponent());
     }
 
     protected override bool isLayoutIsland => true;
@@ -134,8 +134,9 @@ internal sealed class RoadStripComponent : ScrollComponent
         for (var index = first; index <= last; index++)
             Make(index).Arrange(new(start + index * stepWidth, 0, stepWidth, size.y));
         PlaceBar(start, first);
-        mark?.Arrange(new(start + FindMark() - RoadMarkComponent.Width / 2, (rewardSize - RoadMarkComponent.Height) / 2, RoadMarkComponent.Width,
-            RoadMarkComponent.Height));
+        mark?.Arrange(new(start + FindMark() - RoadPointsComponent.Width / 2, (rewardSize - RoadPointsComponent.Height) / 2,
+            RoadPointsComponent.Width,
+            RoadPointsComponent.Height));
     }
 
     /// <summary>
@@ -204,7 +205,7 @@ internal sealed class RoadStripComponent : ScrollComponent
     private float FindMark()
     {
         var gap = MathF.Floor(place + 0.5f); // rewards are at 0.5, 1.5 and so on, and the gaps at whole numbers
-        var free = MathF.Max(0, (stepWidth - rewardSize - RoadMarkComponent.Width) / 2);
+        var free = MathF.Max(0, (stepWidth - rewardSize - RoadPointsComponent.Width) / 2);
         var first = gap == 0 ? 0 : gap * stepWidth - free;
         return float.Clamp(place * stepWidth, first, gap * stepWidth + free);
     }

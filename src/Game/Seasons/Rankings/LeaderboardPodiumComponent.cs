@@ -35,7 +35,7 @@ internal sealed class LeaderboardPodiumComponent : WindowComponent
         foreach (var (winner, place) in winners.Zip(order)) winner.SetInfo(people.ElementAtOrDefault(place), color);
     }
 
-    private sealed class Winner : ButtonComponent, IFigure
+    private sealed class Winner : ButtonComponent, IForegroundFigure
     {
         private const float MaxWidth = 190, LowestStep = 68, StepHeight = 8, HighestStep = LowestStep + 2 * StepHeight, CrownSize = 44;
 

@@ -11,7 +11,7 @@ using VL2.Views;
 namespace VL2.Shop;
 
 /// <summary>Goods on a counter, in front of a wall and below an awning.</summary>
-internal class BoothComponent : WindowComponent, IFigure
+internal class BoothComponent : WindowComponent, IForegroundFigure
 {
     /// <summary>The space for the scroll bar below the goods.</summary>
     public const float BarRoom = 14;

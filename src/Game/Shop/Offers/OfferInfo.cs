@@ -26,10 +26,10 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     /// <summary>The positions of buildings and soldiers of the hero's people. <see cref="GetPoster"/> adds their pictures, too.</summary>
     public Actor[] houses = [], soldiers = [];
 
-    private Func<Guest, Shot>? drawFor;
+    private Func<OfferHero, Shot>? drawFor;
 
     /// <summary>The hero of an offer, with the indices of the looks that the offer sells; 0 if it sells none.</summary>
-    private readonly record struct Guest(HeroInfo hero, int coat, int uniform);
+    private readonly record struct OfferHero(HeroInfo hero, int coat, int uniform);
 
     /// <summary>The record of an offer; null if this version of the game doesn't know it.</summary>
     public static OfferInfo? Find(ProfileOffer offer) => DatabaseManager.GetFilteredFirst<OfferInfo>(info => info.clientId == offer.data.clientId);
@@ -45,13 +45,13 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
     {
         if (hero == null || OffersManager.GetHero(offer) is not { } guest) return poster;
         var looks = offer.items.SelectMany(item => item?.product.content ?? []).Select(ProfileSkin.Of).OfType<ProfileSkin>().ToArray();
-        drawFor ??= MemorizeTool.Create<Guest, Shot>(Invite);
+        drawFor ??= MemorizeTool.Create<OfferHero, Shot>(Invite);
         return drawFor(new(guest, Find(SkinsType.Heroes), Find(SkinsType.Units)));
 
         int Find(SkinsType type) => Array.Find(looks, look => look.type == type)?.index ?? 0;
     }
 
-    private Shot Invite(Guest guest) => new()
+    private Shot Invite(OfferHero offerHero) => new()
     {
         seconds = poster.seconds,
         land = poster.land,
@@ -59,16 +59,16 @@ public sealed class OfferInfo : DatabaseServerItemInfo<OfferInfo>
         width = poster.width,
         actors =
         [
-            .. houses.Select(place => Place(place, guest.hero.race!.GetIconResource(IconSize.Large))),
+            .. houses.Select(place => Place(place, offerHero.hero.race!.GetIconResource(IconSize.Large))),
             .. poster.actors,
-            .. soldiers.Select(place => Place(place, FindSoldier(guest))),
-            Place(hero!, guest.hero.GetLook(guest.coat).GetIconResource(IconSize.Large)),
+            .. soldiers.Select(place => Place(place, FindSoldier(offerHero))),
+            Place(hero!, offerHero.hero.GetLook(offerHero.coat).GetIconResource(IconSize.Large)),
         ],
     };
 
     /// <summary>The picture of the hero's soldier, walking to the side.</summary>
-    private static PictureId FindSoldier(Guest guest)
-        => SkinsManager.GetUnitSkin(guest.hero.clientId, guest.uniform)!.data!.unit!.animatedInfoSource!
+    private static PictureId FindSoldier(OfferHero offerHero)
+        => SkinsManager.GetUnitSkin(offerHero.hero.clientId, offerHero.uniform)!.data!.unit!.animatedInfoSource!
             .GetAnimation(UnitInfoAnimated.AnimationClipType.Move).textures[1];
 
     private static Actor Place(Actor place, PictureId picture)

@@ -15,7 +15,7 @@ public class AnimatedButtonComponent : ButtonComponent
     /// <param name="onReady">Called when the button has reached the centre.</param>
     /// <param name="onComplete">Called when the button is turned by 90 degrees and thus invisible.</param>
     public void ShowOpenAnimation(Action? onReady, Action? onComplete)
-        => WindowSystem.Show<FlightScreen>(screen => screen.OnParametersPass(this, onReady, onComplete));
+        => WindowSystem.Show<FlyingButtonScreen>(screen => screen.OnParametersPass(this, onReady, onComplete));
 
     /// <summary>Leaves the button's place empty while the button flies.</summary>
     public override void DrawTree(Painter painter)
@@ -24,11 +24,11 @@ public class AnimatedButtonComponent : ButtonComponent
     }
 
     /// <summary>An overlay, so that the button can leave its own window. It blocks clicks on everything below.</summary>
-    private sealed class FlightScreen : LayoutWindow
+    private sealed class FlyingButtonScreen : LayoutWindow
     {
         private readonly Flight flight = new();
 
-        public FlightScreen() => isOverlay = showsAtOnce = true;
+        public FlyingButtonScreen() => isOverlay = showsAtOnce = true;
 
         public void OnParametersPass(AnimatedButtonComponent button, Action? onReady, Action? onComplete)
         {

@@ -9,7 +9,7 @@ using Stage.Windows.Components;
 namespace VL2.Views;
 
 /// <summary>An animated hero. Only the hero's area is redrawn, and not in every frame.</summary>
-internal sealed class HeroFigure : WindowComponent, IFigure
+internal sealed class HeroFigure : WindowComponent, IForegroundFigure
 {
     /// <summary>The minimum number of seconds between two frames of the animation.</summary>
     public const float StepTime = 1 / 12f;

@@ -50,7 +50,7 @@ public sealed class GroundStyle : DataAsset
     public Color light = Color.white;
 
     /// <summary>The particles that the wind carries over the land.</summary>
-    public Air air;
+    public AirParticles airParticles;
 
     /// <summary>The style of the same landscape in the other season, winter or summer; null if there is none.</summary>
     public GroundStyle? otherSeason;
@@ -66,7 +66,7 @@ public sealed class GroundStyle : DataAsset
         Leaves,
     }
 
-    public enum Air
+    public enum AirParticles
     {
         Leaves,
         Petals,

@@ -100,7 +100,7 @@ public sealed class GroundView : Node
 
     /// <summary>Returns the scenery of the map with widened bridges.</summary>
     public static MapScenery GetScenery(MapData map)
-        => map.frontObjectSource is MapScenery scenery ? BroadBridges.Fit(scenery, map)
+        => map.frontObjectSource is MapScenery scenery ? BridgeWidener.Fit(scenery, map)
             : throw new InvalidDataException($"The map {map.name} has no scenery");
 
     /// <summary>The areas of the map's landmarks, such as a mill.</summary>

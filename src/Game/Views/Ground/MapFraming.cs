@@ -28,7 +28,7 @@ public sealed class MapFraming
     /// <param name="part">An area that has to be visible in addition to the buildings; null for none.</param>
     public MapFraming(MapHeader header, MapData map, bool isWhole, Rect? part = null)
     {
-        var (screens, edge) = (new MapScreens(header, map), MultiscreenModule.halfScreenSize);
+        var (screens, edge) = (new MapViewports(header, map), MultiscreenModule.halfScreenSize);
         var positions = map.pointsOnMap.Select(point => point.position).Concat(GroundView.GetScenery(map).sights)
             .Concat(part is { } area ? [new(area.xMin, area.yMin), new(area.xMax, area.yMax)] : [])
             .SelectMany(position => isWhole ? [position] : screens.FindSeen(position).Select(seen => Vector2.Min(Vector2.Max(seen, -edge), edge)))

@@ -101,7 +101,7 @@ internal sealed class BirdFlock : Node
         for (var i = 0; i < Count; i++)
         {
             var (row, side) = ((i + 1) / 2, i % 2 * 2 - 1);
-            Add(new LandscapePicture("effect/bird-up") { position = new(-44 * row, 20 * side * row) });
+            Add(new LandscapeSprite("effect/bird-up") { position = new(-44 * row, 20 * side * row) });
         }
     }
 
@@ -114,7 +114,7 @@ internal sealed class BirdFlock : Node
         for (var i = 0; i < Count; i++)
         {
             var isWingUp = (int)(breeze.progress * WingBeats + i * 0.6f) % 2 == 0;
-            ((LandscapePicture)Children[i]).picture = isWingUp ? "effect/bird-up" : "effect/bird-down";
+            ((LandscapeSprite)Children[i]).picture = isWingUp ? "effect/bird-up" : "effect/bird-down";
         }
     }
 }

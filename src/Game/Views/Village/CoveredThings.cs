@@ -14,7 +14,7 @@ internal sealed class CoveredThings(Node[] things)
     /// <summary>The part of a picture that panels may cover.</summary>
     private const float MaxHiddenShare = 1 / 3f;
 
-    private readonly Visibility[] visibilities = new Visibility[things.Length];
+    private readonly CachedVisibility[] visibilities = new CachedVisibility[things.Length];
 
     /// <summary>
     /// Hides the things that panels cover. If the panels change, the things fade in or out. Has to be called in each frame, before the things are
@@ -43,10 +43,10 @@ internal sealed class CoveredThings(Node[] things)
     private static bool IsFree(Node thing, in Transform2D toPage, Rect page, CoveredAreas boards, Pictures pictures)
     {
         var place = toPage.Of(Transform2D.From(thing.position, thing.scale, 0));
-        if (thing is LandscapePicture landscapePicture)
+        if (thing is LandscapeSprite landscapeSprite)
         {
-            landscapePicture.Fit(pictures);
-            var whole = place.ApplyToRect(landscapePicture.rect);
+            landscapeSprite.Fit(pictures);
+            var whole = place.ApplyToRect(landscapeSprite.rect);
             var shown = whole.Intersect(page); // the window's edge counts like a panel
             if ((1 - boards.GetCoveredShare(shown)) * shown.width * shown.height < (1 - MaxHiddenShare) * whole.width * whole.height) return false;
         }
@@ -56,5 +56,5 @@ internal sealed class CoveredThings(Node[] things)
     }
 
     /// <param name="version">The version of the panels for which the visibility was determined; 0 if it hasn't been determined yet.</param>
-    private readonly record struct Visibility(int version, Vector2 position, Vector2 scale, bool isFree, double since);
+    private readonly record struct CachedVisibility(int version, Vector2 position, Vector2 scale, bool isFree, double since);
 }

@@ -26,7 +26,7 @@ internal sealed class HillPainter(SeasonLand land, bool isPlain, Func<VillagePla
     private readonly GroundStyle style = land.ground;
 
     /// <param name="size">The size of the whole picture. Positions in the fold are relative to it.</param>
-    public void Paint(SKCanvas canvas, Vector2 size, VillagePlan.Fold fold)
+    public void Paint(SKCanvas canvas, Vector2 size, VillagePlan.LandFold fold)
     {
         var zoom = fold.zoom * size.y / PlayerVillage.ReferenceHeight;
         var whole = size / zoom;
@@ -47,7 +47,7 @@ internal sealed class HillPainter(SeasonLand land, bool isPlain, Func<VillagePla
     }
 
     /// <summary>Paints the light from houses, and from the season's things, such as lanterns.</summary>
-    private void PaintLamps(SKCanvas canvas, Vector2 whole, VillagePlan.Fold fold)
+    private void PaintLamps(SKCanvas canvas, Vector2 whole, VillagePlan.LandFold fold)
     {
         using var shader = SKShader.CreateRadialGradient(default, 1, [lamp.ToSkia(0.75f), lamp.ToSkia(0.3f), lamp.ToSkia(0)], [0, 0.4f, 1],
             SKShaderTileMode.Clamp);
@@ -64,7 +64,7 @@ internal sealed class HillPainter(SeasonLand land, bool isPlain, Func<VillagePla
         }
     }
 
-    private void PaintGround(SKCanvas canvas, SKRect area, Vector2 whole, VillagePlan.Fold fold)
+    private void PaintGround(SKCanvas canvas, SKRect area, Vector2 whole, VillagePlan.LandFold fold)
     {
         var random = new Random(fold.seed);
         Soil.Paint(canvas, area, style, random);
@@ -97,7 +97,7 @@ internal sealed class HillPainter(SeasonLand land, bool isPlain, Func<VillagePla
         }
     }
 
-    private void PaintHaze(SKCanvas canvas, SKRect area, VillagePlan.Fold fold)
+    private void PaintHaze(SKCanvas canvas, SKRect area, VillagePlan.LandFold fold)
     {
         if (fold.haze <= 0) return;
         var haze = VillageBackdrop.Brighten(land.sky, 0.35f);

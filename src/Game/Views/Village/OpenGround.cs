@@ -10,7 +10,7 @@ internal sealed record OpenGround(SeasonLand land, bool isPlain = false) : IGrou
     /// <summary>The height below which the texture of the ground doesn't shrink any further.</summary>
     private const float MinHeight = 320;
 
-    private static readonly VillagePlan.Fold[] folds = [.. VillagePlan.folds.Select(fold => fold with { ways = [], patches = [], things = [] })];
+    private static readonly VillagePlan.LandFold[] folds = [.. VillagePlan.folds.Select(fold => fold with { ways = [], patches = [], things = [] })];
 
     public float margin => 0;
 

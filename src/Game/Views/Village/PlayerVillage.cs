@@ -34,8 +34,8 @@ public sealed class PlayerVillage : Node
         = [.. VillagePlan.folds.SelectMany(fold => fold.things.Select(thing => (thing, fold.haze)))];
 
     private readonly Breeze breeze = new();
-    private readonly LandscapePicture mill, sails;
-    private readonly LandscapePicture[] clouds, things;
+    private readonly LandscapeSprite mill, sails;
+    private readonly LandscapeSprite[] clouds, things;
     private readonly BirdFlock flock;
     private readonly CoveredThings coveredThings;
     private readonly AsyncGround ahead = new();
@@ -57,12 +57,12 @@ public sealed class PlayerVillage : Node
     {
         sortsByDepth = true;
         this.land = land ?? SeasonLand.summer;
-        clouds = [.. Enumerable.Range(0, 4).Select(_ => Add(new LandscapePicture("effect/cloud") { pivot = new(0.5f, 0.5f), depth = Sky }))];
+        clouds = [.. Enumerable.Range(0, 4).Select(_ => Add(new LandscapeSprite("effect/cloud") { pivot = new(0.5f, 0.5f), depth = Sky }))];
         flock = Add(new BirdFlock { depth = Sky });
         things = [.. village.Select(part
-            => Add(new LandscapePicture(part.thing.picture) { pivot = new(0.5f, LandscapePicture.Foot), haze = part.haze * Haziness }))];
-        mill = Add(new LandscapePicture("nature/windmill", isStill: true) { pivot = new(0.5f, LandscapePicture.Foot) });
-        sails = mill.Add(new LandscapePicture("nature/windmill-sails") { position = sailsPlace, pivot = new(0.5f, 0.5f) });
+            => Add(new LandscapeSprite(part.thing.picture) { pivot = new(0.5f, LandscapeSprite.Foot), haze = part.haze * Haziness }))];
+        mill = Add(new LandscapeSprite("nature/windmill", isStill: true) { pivot = new(0.5f, LandscapeSprite.Foot) });
+        sails = mill.Add(new LandscapeSprite("nature/windmill-sails") { position = sailsPlace, pivot = new(0.5f, 0.5f) });
         coveredThings = new([.. things, mill]);
         ground = new(this.land, level, clearing);
         SetOwner(level, Color.white);
@@ -140,7 +140,7 @@ public sealed class PlayerVillage : Node
     }
 
     /// <summary>Moves a cloud. When it leaves the screen on the right, it comes back on the left.</summary>
-    private void Drift(LandscapePicture cloud, float way)
+    private void Drift(LandscapeSprite cloud, float way)
     {
         var beyond = cloud.size.x * cloud.scale.x;
         var x = cloud.position.x + way;
@@ -155,11 +155,11 @@ public sealed class PlayerVillage : Node
             clouds[i].position = new(size.x * (0.16f + 0.27f * i), size.y * (0.16f + 0.035f * (i * 2 % 3)));
             clouds[i].scale = Vector2.one * (unit * (0.55f + 0.2f * (i % 3)));
         }
-        foreach (var (landscapePicture, (thing, _)) in things.Zip(village)) PlaceThing(landscapePicture, thing.place);
+        foreach (var (landscapeSprite, (thing, _)) in things.Zip(village)) PlaceThing(landscapeSprite, thing.place);
         PlaceThing(mill, VillagePlan.mill, VillagePlan.MillSize);
     }
 
-    private void PlaceThing(LandscapePicture thing, Vector2 position, float size = 1)
+    private void PlaceThing(LandscapeSprite thing, Vector2 position, float size = 1)
     {
         thing.position = this.size * position;
         thing.depth = -position.y;

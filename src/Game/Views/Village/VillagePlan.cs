@@ -22,7 +22,7 @@ internal static class VillagePlan
         [new(-0.05f, 0.255f), new(0.18f, 0.285f), new(0.36f, 0.25f), new(0.56f, 0.28f), new(0.74f, 0.245f), new(0.9f, 0.27f), new(1.05f, 0.25f)],
     ];
 
-    public static readonly Fold[] folds =
+    public static readonly LandFold[] folds =
     [
         new(seed: 1, zoom: 0.36f, haze: 0.34f, ridge: [
             new(-0.05f, 0.325f), new(0.14f, 0.29f), new(0.34f, 0.315f), new(0.55f, 0.285f), new(0.78f, 0.305f), new(1.05f, 0.29f),
@@ -92,7 +92,7 @@ internal static class VillagePlan
     /// <param name="ridge">The line at which the fold ends and the land behind it begins.</param>
     /// <param name="ways">The roads on the fold.</param>
     /// <param name="patches">Fields and flowers, each with its outline.</param>
-    public sealed record Fold(int seed, float zoom, float haze, Vector2[] ridge, Vector2[][] ways, (PatchKind kind, Vector2[] edge)[] patches,
+    public sealed record LandFold(int seed, float zoom, float haze, Vector2[] ridge, Vector2[][] ways, (PatchKind kind, Vector2[] edge)[] patches,
         Thing[] things);
 
     /// <param name="level">The lowest level of the player at which the thing is present.</param>

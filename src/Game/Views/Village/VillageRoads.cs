@@ -15,7 +15,7 @@ internal static class VillageRoads
     private const float Flatness = 0.62f;
 
     /// <param name="land">The size of the whole land, in the units of the fold.</param>
-    public static void Paint(SKCanvas canvas, Vector2 land, VillagePlan.Fold fold, IEnumerable<VillagePlan.Thing> houses, GroundStyle style,
+    public static void Paint(SKCanvas canvas, Vector2 land, VillagePlan.LandFold fold, IEnumerable<VillagePlan.Thing> houses, GroundStyle style,
         Random random)
     {
         var ways = Array.ConvertAll(fold.ways, way => SmoothLine.Through([.. way.Select(point => point * land)], closed: false));

@@ -33,7 +33,7 @@ public class GiftKind(GiftType type)
 }
 
 /// <summary>The behaviour of all currencies, which share one type. <see cref="CargoTO.IsTypeEquals"/> distinguishes them.</summary>
-internal sealed class MoneyKind() : GiftKind(GiftType.Currency)
+internal sealed class CurrencyKind() : GiftKind(GiftType.Currency)
 {
     public override bool hasAmount => true;
 

@@ -64,7 +64,7 @@ internal sealed class CampaignReferee(GameServer server)
     {
         var campaigns = Conquest.GetAll(server);
         if (game.skirmish > 0)
-            return Skirmish.Find(campaigns, game.skirmish, game.victories, person.id) is { } skirmish ? new(skirmish) : null;
+            return CampaignSkirmish.Find(campaigns, game.skirmish, game.victories, person.id) is { } skirmish ? new(skirmish) : null;
         if (campaigns.FirstOrDefault(campaign => campaign.FindIndex(game.game) >= 0) is not { } campaign) return null;
         var index = campaign.FindIndex(game.game);
         return game.stars > 0 && game.stars <= campaign.maps[index].maxMedals ? new(campaign, index, (AIComplexity)game.stars) : null;

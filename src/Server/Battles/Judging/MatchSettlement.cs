@@ -82,7 +82,7 @@ internal sealed class MatchSettlement(GameServer server, Matching.Result match)
     {
         try
         {
-            var drop = await server.matchDocumentUpdates.Settle(person, record);
+            var drop = await server.playerDocumentUpdates.Settle(person, record);
             if (unsaved.Remove(person)) server.matches.Send(person, new(MessageName.UpdateProfile)); // the client may no longer wait for the rewards
             return drop;
         }

@@ -66,7 +66,7 @@ internal sealed class Lobby(MatchServer server, TimeProvider time)
     /// Whether others could still join the search. These are players who may have the game open, but neither play nor search. Players in a room don't
     /// count, since they have company.
     /// </summary>
-    private bool CanOthersCome() => server.gameServer.recentPlayers.FindPresent().Any(person => !sessions.ContainsKey(person)
+    private bool CanOthersCome() => server.gameServer.activePlayers.FindPresent().Any(person => !sessions.ContainsKey(person)
         && server.customRooms.FindRoomOf(person) == null && server.FindMatchOf(person) == null
         && server.gameServer.presence.Get(person) != OnlineState.Playing);
 

@@ -60,7 +60,7 @@ internal sealed class TypicalProgression(MatchRecords records, EconomyData econo
     private int[] Learn(int steps)
     {
         var levels = new int[Enum.GetValues<PassiveSkill>().Length];
-        foreach (var skill in economy.accountTree.parts.SelectMany(part => part.skills).Take(steps)) levels[(int)skill.name]++;
+        foreach (var skill in economy.accountTree.parts.SelectMany(skillTier => skillTier.skills).Take(steps)) levels[(int)skill.name]++;
         return levels;
     }
 

@@ -18,7 +18,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
 
     public readonly long id = id;
     public readonly BattleType type = type;
-    public readonly RoomRules rules = new(map, gameServer.economy.matches.tournament);
+    public readonly RoomSettings rules = new(map, gameServer.economy.matches.tournament);
     public readonly RoomSeats seats = new(type == BattleType.Custom ? map.players! : map.players![..2]);
 
     /// <summary>The players who are expected to join, and until when their seats are kept.</summary>

@@ -49,7 +49,7 @@ internal sealed class RoomRegistry(MatchServer server)
         if (rooms.Count >= MaxRooms || rooms.Values.Count(room => server.GetAddress(room.host) == address) >= MaxPerAddress)
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "There are too many rooms", ErrorKey.RoomsFull);
         var type = request.matcher == (int)BattleType.Unranked2x2 ? BattleType.Unranked2x2 : BattleType.Custom;
-        var map = server.records.Get<MapHeader>(RoomRules.IsSelectable)
+        var map = server.records.Get<MapHeader>(RoomSettings.IsSelectable)
             .OrderBy(map => (map.mapId != request.mapId, map.players!.Length, map.mapId)).First();
         int number;
         do number = RandomNumberGenerator.GetInt32(100_000_000, 1_000_000_000);

@@ -23,9 +23,9 @@ internal sealed class DesyncDetector(MatchMember[] members, MatchClock clock, Sy
     /// <summary>The hashes that clients have reported for the requested tick; null for a client that has reported another tick.</summary>
     private readonly Dictionary<MatchMember, int?> hashes = [];
     private long askedTick, end;
-    private Phase phase;
+    private DesyncCheckPhase phase;
 
-    private enum Phase
+    private enum DesyncCheckPhase
     {
         Resting,
         Asking,
@@ -34,13 +34,13 @@ internal sealed class DesyncDetector(MatchMember[] members, MatchClock clock, Sy
 
     public void Update()
     {
-        if (phase == Phase.Asking && (clock.tick >= end || Array.TrueForAll(members, HasAnswered))) Compare();
-        if (phase == Phase.Resting && synced.tick > askedTick + Period) Ask();
+        if (phase == DesyncCheckPhase.Asking && (clock.tick >= end || Array.TrueForAll(members, HasAnswered))) Compare();
+        if (phase == DesyncCheckPhase.Resting && synced.tick > askedTick + Period) Ask();
     }
 
     public void OnState(MatchMember member, StateData state)
     {
-        if (phase != Phase.Asking) return;
+        if (phase != DesyncCheckPhase.Asking) return;
         hashes[member] = state.tick == askedTick ? state.hash : null;
         Update();
     }
@@ -49,7 +49,7 @@ internal sealed class DesyncDetector(MatchMember[] members, MatchClock clock, Sy
 
     private void Ask()
     {
-        phase = Phase.Asking;
+        phase = DesyncCheckPhase.Asking;
         (askedTick, end) = ((synced.tick - 1) / Period * Period, clock.tick + AnswerTimeout);
         hashes.Clear();
         // clients report their latest state from before the given tick, hence the + 1
@@ -59,11 +59,11 @@ internal sealed class DesyncDetector(MatchMember[] members, MatchClock clock, Sy
 
     private void Compare()
     {
-        phase = Phase.Resting;
+        phase = DesyncCheckPhase.Resting;
         int[] reported = [.. hashes.Values.OfType<int>().Distinct()];
         if (isLedAlong || reported.Length > 1)
         {
-            phase = Phase.Judging;
+            phase = DesyncCheckPhase.Judging;
             judge(askedTick, Judge);
         }
         else if (reported.Length == 1) Report(reported[0]);
@@ -71,7 +71,7 @@ internal sealed class DesyncDetector(MatchMember[] members, MatchClock clock, Sy
 
     private void Judge(ReplaySnapshot snapshot)
     {
-        phase = Phase.Resting;
+        phase = DesyncCheckPhase.Resting;
         // the match may have ended before that tick, or the referee may already be further
         if (snapshot.tick == askedTick) Report(snapshot.stateHash);
     }

@@ -24,33 +24,33 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     /// </summary>
     private const int Approach = 10;
 
-    private readonly Dictionary<MatchMember, Record> records = [];
+    private readonly Dictionary<MatchMember, ClientSyncState> records = [];
 
     /// <summary>Called when the client had the right state at this tick.</summary>
     public void OnRight(MatchMember member, long tick)
     {
-        var record = FindRecord(member);
-        record.rightTick = long.Max(record.rightTick, tick);
+        var clientSyncState = FindRecord(member);
+        clientSyncState.rightTick = long.Max(clientSyncState.rightTick, tick);
     }
 
     /// <summary>Called when the client had a wrong state at this tick.</summary>
     public void OnWrongState(MatchMember member, long tick)
     {
-        var record = FindRecord(member);
-        if (member.isFinished || tick < record.correctedTick + TimeToShow) return;
-        if (tick > record.correctedTick + TimeToForget) Correct(member, record, RestoreStateAction.RestoreLight);
-        else if (record.wasLate) Correct(member, record, RestoreStateAction.Reconnect);
-        else Correct(member, record, (RestoreStateAction)int.Min((int)record.action + 1, (int)RestoreStateAction.CloseGame));
+        var clientSyncState = FindRecord(member);
+        if (member.isFinished || tick < clientSyncState.correctedTick + TimeToShow) return;
+        if (tick > clientSyncState.correctedTick + TimeToForget) Correct(member, clientSyncState, RestoreStateAction.RestoreLight);
+        else if (clientSyncState.wasLate) Correct(member, clientSyncState, RestoreStateAction.Reconnect);
+        else Correct(member, clientSyncState, (RestoreStateAction)int.Min((int)clientSyncState.action + 1, (int)RestoreStateAction.CloseGame));
     }
 
     /// <summary>Called when the client has reported its tick.</summary>
     public void OnTickReported(MatchMember member)
     {
-        var (record, delay) = (FindRecord(member), synced.GetDelay(member));
-        var isCatchingUp = delay <= record.delay - Approach;
-        record.delay = delay;
-        record.lateReports = synced.KeepsUp(member) || isCatchingUp ? 0 : record.lateReports + 1;
-        if (record.lateReports >= LateReports) OnWrongTime(member);
+        var (clientSyncState, delay) = (FindRecord(member), synced.GetDelay(member));
+        var isCatchingUp = delay <= clientSyncState.delay - Approach;
+        clientSyncState.delay = delay;
+        clientSyncState.lateReports = synced.KeepsUp(member) || isCatchingUp ? 0 : clientSyncState.lateReports + 1;
+        if (clientSyncState.lateReports >= LateReports) OnWrongTime(member);
     }
 
     /// <summary>
@@ -59,11 +59,11 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     /// </summary>
     public void OnWrongTime(MatchMember member)
     {
-        var record = FindRecord(member);
-        if (member.isFinished || clock.tick < record.correctedTick + TimeToShow) return;
-        var wasInVain = record.action == RestoreStateAction.Reconnect && clock.tick < record.correctedTick + TimeToForget;
-        Correct(member, record, RestoreStateAction.Reconnect);
-        record.wasLate = true;
+        var clientSyncState = FindRecord(member);
+        if (member.isFinished || clock.tick < clientSyncState.correctedTick + TimeToShow) return;
+        var wasInVain = clientSyncState.action == RestoreStateAction.Reconnect && clock.tick < clientSyncState.correctedTick + TimeToForget;
+        Correct(member, clientSyncState, RestoreStateAction.Reconnect);
+        clientSyncState.wasLate = true;
         if (wasInVain) member.client?.Close();
     }
 
@@ -71,19 +71,20 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     /// The record of a client on its current connection. A new connection gets a new record, since corrections that were sent over the old connection
     /// may never have arrived.
     /// </summary>
-    private Record FindRecord(MatchMember member)
+    private ClientSyncState FindRecord(MatchMember member)
     {
-        if (records.TryGetValue(member, out var record) && record.client == member.client) return record;
+        if (records.TryGetValue(member, out var clientSyncState) && clientSyncState.client == member.client) return clientSyncState;
         return records[member] = new() { client = member.client };
     }
 
-    private void Correct(MatchMember member, Record record, RestoreStateAction action)
+    private void Correct(MatchMember member, ClientSyncState clientSyncState, RestoreStateAction action)
     {
-        (record.action, record.correctedTick, record.lateReports, record.wasLate) = (action, clock.tick, 0, false);
-        member.Send(new(MessageName.onSyncFail, JSON.Serialize(new SyncFailTO { warnLevel = action, reconnectTick = record.rightTick })));
+        (clientSyncState.action, clientSyncState.correctedTick, clientSyncState.lateReports, clientSyncState.wasLate) = (action, clock.tick, 0,
+            false);
+        member.Send(new(MessageName.onSyncFail, JSON.Serialize(new SyncFailTO { warnLevel = action, reconnectTick = clientSyncState.rightTick })));
     }
 
-    private sealed class Record
+    private sealed class ClientSyncState
     {
         public IClient? client { get; init; }
         public RestoreStateAction action;

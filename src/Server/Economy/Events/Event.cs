@@ -59,7 +59,7 @@ public sealed class Event
     /// <summary>The price of the pass, which opens further rewards.</summary>
     public Price? pass;
     public PassWithLevels? passWithLevels;
-    public StepsAhead? stepsAhead;
+    public StepOffer? stepsAhead;
 
     /// <summary>How many of the event's tokens a player gets immediately for buying its pass.</summary>
     public int tokensWithPass;
@@ -96,7 +96,7 @@ public sealed class PassWithLevels
 }
 
 /// <summary>The next steps of an event's road, which players with its pass can buy.</summary>
-public sealed class StepsAhead : StepPack
+public sealed class StepOffer : StepPack
 {
     /// <summary>
     /// Several steps at once, for a lower price. New packs must be added at the end, since players' documents know them by their index.

@@ -13,7 +13,7 @@ public sealed class Wheel : QuestGroup
     public required Spin[] spins;
 
     /// <summary>The prizes, in the order in which they lie around the wheel.</summary>
-    public required Field[] fields;
+    public required WheelField[] fields;
 
     /// <summary>All groups of quests whose tokens turn this wheel.</summary>
     internal QuestGroup[] groups => [this, .. moreQuests];
@@ -21,7 +21,7 @@ public sealed class Wheel : QuestGroup
     /// <summary>The group of a player's quest. If that group no longer exists, the first one.</summary>
     internal QuestGroup FindGroup(Quest quest) => groups.ElementAtOrDefault(quest.group) ?? this;
 
-    public Field Draw(Random chance) => chance.Draw(fields, field => field.percent);
+    public WheelField Draw(Random chance) => chance.Draw(fields, field => field.percent);
 
     public sealed class Spin
     {
@@ -32,7 +32,7 @@ public sealed class Wheel : QuestGroup
         public int gems;
     }
 
-    public sealed class Field
+    public sealed class WheelField
     {
         public required int percent;
         public required Reward reward;

@@ -48,7 +48,8 @@ internal sealed class EventValidator : EconomyValidator
     private void CheckTime(Event rules)
     {
         const string Message = "With this value the event never takes place";
-        Expect(rules.weeks.Length > 0 != rules.forNewcomers && Array.TrueForAll(rules.weeks, week => week is > 0 and <= EventRun.WeeksOfYear), rules,
+        Expect(rules.weeks.Length > 0 != rules.forNewcomers && Array.TrueForAll(rules.weeks, week => week is > 0 and <= EventOccurrence.WeeksOfYear),
+            rules,
             Message, nameof(Event.weeks));
         Expect(rules.days > 0, rules, Message, nameof(Event.days));
         Expect(rules.weekday is > 0 and <= 7, rules, "A week has the days 1 to 7", nameof(Event.weekday));

@@ -5,7 +5,7 @@ internal sealed class WheelValidator : EconomyValidator
 {
     protected override void Check()
     {
-        foreach (var field in GetAll<Wheel.Field>()) Expect(field.reward.Count() == 1, field, "The reward of a field must be one thing");
+        foreach (var field in GetAll<Wheel.WheelField>()) Expect(field.reward.Count() == 1, field, "The reward of a field must be one thing");
         foreach (var wheel in GetAll<SmallWheel>())
         {
             foreach (var field in wheel.fields)

@@ -94,7 +94,7 @@ public static class AccountCalls
             heroes = [.. person.heroes.Select(hero => HeroMapper.OfOther(other, hero))],
             stat = StatisticMapper.Of(person, context.economy.ratings),
             things = TrophyCalls.Show(person),
-            socials = SocialCalls.Show(person),
+            socials = SocialNetworkCalls.Show(person),
             passiveSkills = new() { skills = person.tree.levels },
         };
         StatisticMapper.FillLeague(context.server, person, profile);

@@ -52,7 +52,7 @@ public static class CampaignCalls
             starsToOpen = gate?.stars ?? 0,
             rewards = Show(economy.campaign.chests.Select((_, step) => economy.campaign.GetChest(number, step)), isTreasure: false),
             paidRewards = Show(treasure?.rewards ?? [], isTreasure: true),
-            treasure = treasure == null ? null : new() { id = TreasureShelf.GetId(number), price = treasure.price.Show() },
+            treasure = treasure == null ? null : new() { id = CampaignTreasureShelf.GetId(number), price = treasure.price.Show() },
         };
 
         RewardTO[] Show(IEnumerable<Reward> rewards, bool isTreasure) =>

@@ -6,7 +6,7 @@ namespace Server.Endpoints;
 /// <summary>Events and their rewards. The season's pass counts as an event that always runs.</summary>
 public static class EventCalls
 {
-    public static ChallengesResponseTO Get(CallContext context) => new() { items = [PassMapper.Of(context), .. GetEvents(context)] };
+    public static ChallengesResponseTO Get(CallContext context) => new() { items = [SeasonPassMapper.Of(context), .. GetEvents(context)] };
 
     public static TakeChallengeStepCargoResponseTO Take(CallContext context, TakeChallengeStepCargoTO request)
     {
@@ -42,13 +42,14 @@ public static class EventCalls
 
     /// <summary>The events that the player can see now. The season's pass isn't among them.</summary>
     internal static ChallengesResponseTO.ChallengeItemTO[] GetEvents(CallContext context)
-        => [.. context.GetEvents().Select(eventRun => EventMapper.Of(context, eventRun))];
+        => [.. context.GetEvents().Select(eventOccurrence => EventMapper.Of(context, eventOccurrence))];
 
     /// <summary>The player's progress in all events and with the season's pass.</summary>
     internal static ChallengesTO ShowProgress(CallContext context)
     {
         var progress = EmptyRecord.Of<ChallengesTO>();
-        progress.items = [PassMapper.OfProgress(context), .. context.GetEvents().Select(eventRun => EventMapper.OfProgress(context, eventRun))];
+        progress.items = [SeasonPassMapper.OfProgress(context), .. context.GetEvents()
+            .Select(eventOccurrence => EventMapper.OfProgress(context, eventOccurrence))];
         progress.raceResults
             = [.. context.person.contestEnds.Select(end => ContestMapper.OfEnd(context, end)).OfType<ChallengesTO.ChallengeRaceResult>()];
         progress.strike = PassGifts.Show(context);

@@ -25,7 +25,8 @@ public static class ArticleGifts
 {
     internal static OpenCampaignCargoResponseTO Take(CallContext context, string number)
     {
-        var gift = Array.Find(context.economy.library.articles, article => article.number.ToString(CultureInfo.InvariantCulture) == number)
+        var gift
+            = Array.Find(context.economy.library.articles, articleReward => articleReward.number.ToString(CultureInfo.InvariantCulture) == number)
             ?? throw new RefusedException(ErrorCode.NOT_FOUND, "This article has no gift");
         return new() { drops = [context.GrantOnce(context.person.articlesTaken, gift.number, true, gift.reward)] };
     }

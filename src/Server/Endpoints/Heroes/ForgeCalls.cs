@@ -108,7 +108,7 @@ public static class ForgeCalls
 
     private static int GetPlaces(CallContext context) => context.economy.gear.forge.places + context.person.forge.placesBought;
 
-    private static ForgeState.Order GetOrder(CallContext context)
+    private static ForgeState.ForgeOrder GetOrder(CallContext context)
         => context.person.forge.order ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The forge isn't making anything");
 }
 

@@ -14,14 +14,15 @@ public static class TreeCalls
             ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The tree has no such skill");
         var level = own.levels[request.skillId] + 1;
         if (request.level != level) throw new RefusedException(ErrorCode.VALIDATION, $"Level {level} comes next");
-        var part = tree.parts.Take(own.CountTiers(tree) + 1).FirstOrDefault(part => part.level == level && part.skills.Contains(skill))
+        var skillTier
+            = tree.parts.Take(own.CountTiers(tree) + 1).FirstOrDefault(skillTier => skillTier.level == level && skillTier.skills.Contains(skill))
             ?? throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Its tier isn't open yet");
         if (skill.after.Length > 0 && !Array.Exists(skill.after, before => own.levels[(int)before] >= level))
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Another skill has to be learned before this one");
-        context.Pay(part.tier.price);
+        context.Pay(skillTier.tier.price);
         own.levels[request.skillId] = level;
-        own.paidRunes += part.tier.runes;
-        own.paidGold += part.tier.gold;
+        own.paidRunes += skillTier.tier.runes;
+        own.paidGold += skillTier.tier.gold;
         return Show(context.economy, context.person);
     }
 
@@ -62,7 +63,7 @@ public static class TreeCalls
     {
         var tree = economy.accountTree;
         user.passiveTier = Math.Min(tree.parts.Length, person.tree.CountTiers(tree) + 1);
-        var part = tree.parts[user.passiveTier - 1];
-        user.passiveTierProgress = (float)part.CountLearned(person.tree) / part.skills.Length;
+        var skillTier = tree.parts[user.passiveTier - 1];
+        user.passiveTierProgress = (float)skillTier.CountLearned(person.tree) / skillTier.skills.Length;
     }
 }

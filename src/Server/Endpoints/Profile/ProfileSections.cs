@@ -140,7 +140,7 @@ internal static class ProfileSections
                 ];
             }),
         (Socials, [nameof(Person.socials)],
-            (context, profile) => profile.socials = SocialCalls.Show(context.person)),
+            (context, profile) => profile.socials = SocialNetworkCalls.Show(context.person)),
         (Defaults, [],
             (context, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO
             {

@@ -32,7 +32,7 @@ internal static class SurplusMapper
             .. from hero in economy.heroes.all from step in steps from thing in Name([.. step.free, .. step.pass], hero.clientId) select thing,
             .. economy.ratings.road.SelectMany(step => Name([.. step.reward, .. step.again])),
             .. economy.seasonPass.levels.SelectMany(level => Name([.. level.free, .. level.pass])),
-            .. economy.accountTree.parts.SelectMany(part => Name(part.tier.reward)),
+            .. economy.accountTree.parts.SelectMany(skillTier => Name(skillTier.tier.reward)),
             .. economy.campaign.souvenirs.SelectMany(campaignSkin => Name([campaignSkin.skin])),
             .. economy.campaign.treasures.SelectMany(treasure => treasure.rewards.SelectMany(reward => Name(reward))),
             .. economy.chests.all.SelectMany(chest => Name([.. chest.content, new Copies { count = chest.copies }])),

@@ -55,7 +55,7 @@ public static class FreeUseCalls
         var answer = new AdVideoResponseTO { drops = [] };
         if (request.srcId == (int)FreeUse.Boosters) answer.boostersBurn = context.RefundAnotherBooster(request.idx);
         else if (request.srcId == (int)FreeUse.Row && int.TryParse(request.viewSource, out var hero)) context.GetHero(hero).row.Keep(request.idx);
-        else if (request.srcId == (int)FreeUse.Wait) answer.drops = ReturningShelf.Hasten(context, request.idx);
+        else if (request.srcId == (int)FreeUse.Wait) answer.drops = RecurringGiftShelf.Hasten(context, request.idx);
         else throw new RefusedException(ErrorCode.NOT_FOUND, "This free use has no effect");
         return answer;
     }

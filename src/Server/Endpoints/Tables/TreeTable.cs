@@ -23,12 +23,12 @@ public static class TreeTable
                from skill in branch.skills
                select new Skill { id = (int)skill.name, ups = [.. branch.tiers.Select(tier => new Up { runes = tier.runes, gold = tier.gold })] },
         ],
-        graphs = [.. tree.parts.Select((part, index) => new Graph
+        graphs = [.. tree.parts.Select((skillTier, index) => new Graph
         {
             tier = index + 1,
-            rewards = Cargoes.Of(part.tier.reward),
-            nodes = [.. part.skills.Select(skill
-                => new Node { sl = GetName(skill, part), toSLs = [.. part.GetNext(skill).Select(next => GetName(next, part))] })],
+            rewards = Cargoes.Of(skillTier.tier.reward),
+            nodes = [.. skillTier.skills.Select(skill
+                => new Node { sl = GetName(skill, skillTier), toSLs = [.. skillTier.GetNext(skill).Select(next => GetName(next, skillTier))] })],
         })],
     };
 
@@ -42,5 +42,5 @@ public static class TreeTable
         }],
     };
 
-    private static string GetName(AccountSkillTree.Skill skill, AccountSkillTree.Part part) => $"{(int)skill.name}:{part.level}";
+    private static string GetName(AccountSkillTree.Skill skill, AccountSkillTree.SkillTier skillTier) => $"{(int)skill.name}:{skillTier.level}";
 }

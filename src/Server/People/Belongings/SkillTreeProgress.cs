@@ -16,14 +16,15 @@ public sealed class SkillTreeProgress
     public int? paidRunes, paidGold;
 
     /// <summary>How many tiers are complete.</summary>
-    public int CountTiers(AccountSkillTree tree) => tree.parts.TakeWhile(part => part.CountLearned(this) == part.skills.Length).Count();
+    public int CountTiers(AccountSkillTree tree)
+        => tree.parts.TakeWhile(skillTier => skillTier.CountLearned(this) == skillTier.skills.Length).Count();
 
     /// <summary>The runes for everything that isn't learned yet.</summary>
     public int CountMissing(AccountSkillTree tree) => tree.runes - CountRunes(tree);
 
-    public int CountRunes(AccountSkillTree tree) => tree.parts.Sum(part => part.CountLearned(this) * part.tier.runes);
+    public int CountRunes(AccountSkillTree tree) => tree.parts.Sum(skillTier => skillTier.CountLearned(this) * skillTier.tier.runes);
 
-    public int CountGold(AccountSkillTree tree) => tree.parts.Sum(part => part.CountLearned(this) * part.tier.gold);
+    public int CountGold(AccountSkillTree tree) => tree.parts.Sum(skillTier => skillTier.CountLearned(this) * skillTier.tier.gold);
 
     /// <summary>The factor by which a skill changes what it affects, such as the gold in chests.</summary>
     public float GetFactor(MatchRecords records, PassiveSkill skill) => records.FindPassiveSkill(skill)?.GetFactor(levels[(int)skill]) ?? 1;

@@ -9,7 +9,7 @@ namespace Server.People;
 /// <summary>A match that counts for an event.</summary>
 /// <param name="isWon">Whether the match counts as a victory. It doesn't if the opponents left at once.</param>
 /// <param name="loot">Receives the rewards that the match brings the player.</param>
-internal sealed record EventMatch(EventRun eventRun, HistoryItem record, HistoryItem.Player own, bool isWon, RewardGrant loot)
+internal sealed record EventMatch(EventOccurrence eventRun, HistoryItem record, HistoryItem.Player own, bool isWon, RewardGrant loot)
 {
     /// <summary>Whether it was a battle of the event.</summary>
     public bool isOwn => record.conditions == eventRun.rules.number;

@@ -12,7 +12,7 @@ internal abstract class EventPart
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(EventPart))).OrderBy(type => type.Name)];
 
     protected CallContext context { get; private set; } = null!;
-    protected EventRun eventRun { get; private set; } = null!;
+    protected EventOccurrence eventRun { get; private set; } = null!;
 
     /// <summary>The phase of the event today.</summary>
     protected ChallengePhase phase => eventRun.GetPhase(context.person.today.number);
@@ -36,8 +36,8 @@ internal abstract class EventPart
     public virtual int? CountPointsTo(int hero) => null;
 
     /// <summary>The parts that an event has.</summary>
-    public static EventPart[] Of(CallContext context, EventRun eventRun)
-        => [.. all.Select(type => Open(type, context, eventRun)).Where(part => part.isPresent)];
+    public static EventPart[] Of(CallContext context, EventOccurrence eventOccurrence)
+        => [.. all.Select(type => Open(type, context, eventOccurrence)).Where(part => part.isPresent)];
 
     /// <summary>Describes this part and the player's progress in it to the client.</summary>
     public abstract void Show(ChallengeItemTO record);
@@ -71,10 +71,10 @@ internal abstract class EventPart
     /// <param name="eventEnd">The message that tells the player of the end.</param>
     public abstract void End(RewardGrant grant, DropItemResponseTO.EventEndTO eventEnd);
 
-    private static EventPart Open(Type type, CallContext context, EventRun eventRun)
+    private static EventPart Open(Type type, CallContext context, EventOccurrence eventOccurrence)
     {
         var part = (EventPart)Activator.CreateInstance(type)!;
-        (part.context, part.eventRun) = (context, eventRun);
+        (part.context, part.eventRun) = (context, eventOccurrence);
         return part;
     }
 }

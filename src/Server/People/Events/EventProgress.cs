@@ -45,7 +45,7 @@ public sealed class EventProgress : RoadProgress
     public List<ContestPlace> places = [];
 
     /// <summary>The results of the heroes who have fought in the event's trials.</summary>
-    public List<Trial> trials = [];
+    public List<TrialProgress> trials = [];
 
     /// <summary>The rewards that the player has taken from the event's graph, by their numbers.</summary>
     public HashSet<int> nodes = [];
@@ -76,7 +76,7 @@ public sealed class LostBoosters
 }
 
 /// <summary>The results of a hero in the trials of an event.</summary>
-public sealed class Trial
+public sealed class TrialProgress
 {
     public int hero;
 

@@ -67,13 +67,13 @@ internal static class Forging
             slotType = slotType,
             card = card,
             upgrade = upgrade,
-            factor = upgrade == ForgedUpgrade.Cooldown ? 1 / gain : gain,
+            factor = upgrade == ForgedUpgradeType.Cooldown ? 1 / gain : gain,
         };
         context.person.forged.Add(artifact);
         return artifact.clientId;
     }
 
-    private static IEnumerable<(int card, ForgedUpgrade upgrade)> FindUpgrades(CallContext context, ArtifactSlotType slotType)
+    private static IEnumerable<(int card, ForgedUpgradeType upgrade)> FindUpgrades(CallContext context, ArtifactSlotType slotType)
     {
         var (person, records) = (context.person, context.server.records);
         IEnumerable<(int clientId, SlotSkillInfo? skill)> skills = slotType == ArtifactSlotType.Amulet
@@ -101,7 +101,7 @@ public sealed class ForgeState
     public int level = 1;
 
     /// <summary>The artifact that the forge is making, or has finished and the player hasn't taken yet; null if there is none.</summary>
-    public Order? order;
+    public ForgeOrder? order;
 
     /// <summary>
     /// How many artifacts the forge has made that aren't predefined. The number of the next <see cref="ForgedArtifact"/> is calculated from this.
@@ -115,7 +115,7 @@ public sealed class ForgeState
     public long chestReadyAt;
 
     /// <summary>An artifact that the player has ordered from the forge.</summary>
-    public sealed class Order
+    public sealed class ForgeOrder
     {
         public HeroInventoryItemRarity rarity;
         public ArtifactSlotType slotType;

@@ -110,7 +110,7 @@ internal sealed class SeasonLeaderboards(GameServer server)
 
     private ContestSeat[] Invite(int season, int days, long now)
     {
-        var (ratings, table) = (server.economy.ratings, new ContestTable(season, subject: 0, league: 0, number: 0));
+        var (ratings, table) = (server.economy.ratings, new ContestGroup(season, subject: 0, league: 0, number: 0));
         var contestFormat = new ContestFormat(rules, Calendar.GetFirstDay(season, days), days, (_, row) => row > 0 ? ratings.win : 0)
         {
             start = ratings.seasonEnd.rating * server.economy.heroes.all.Length, // the highest rating with which people can start a season

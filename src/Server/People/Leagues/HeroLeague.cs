@@ -89,7 +89,7 @@ internal static class HeroLeague
     private static void Join(CallContext context, OwnedHero hero, HeroLeagueProgress league) => league.table = context.server.contestStore.Join(
         league.week, hero.clientId, league.league, context.economy.heroLeagues.places, Describe(context.person, league)).number;
 
-    private static ContestTable FindTable(CallContext context, OwnedHero hero) => hero.league is { } league
+    private static ContestGroup FindTable(CallContext context, OwnedHero hero) => hero.league is { } league
         ? new(league.week, hero.clientId, league.league, league.table)
         : context.server.contestStore.FindFree(GetWeek(context), hero.clientId, GetLeague(context, hero), context.economy.heroLeagues.places);
 

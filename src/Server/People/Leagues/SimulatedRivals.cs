@@ -7,7 +7,7 @@ namespace Server.People;
 /// The computer players who take the free places at a table. They don't really play: their results at any moment are calculated from the table and
 /// their numbers, so everybody sees the same.
 /// </summary>
-internal sealed class SimulatedRivals(EconomyData economy, ContestFormat contestFormat, ContestTable table)
+internal sealed class SimulatedRivals(EconomyData economy, ContestFormat contestFormat, ContestGroup table)
 {
     /// <summary>The computer players play between these hours, counted from four in the morning, when a day begins.</summary>
     private const int Wakes = 4, Sleeps = 20;
@@ -68,7 +68,7 @@ internal sealed class SimulatedRivals(EconomyData economy, ContestFormat contest
     }
 
     /// <summary>A hash of a table that is the same after each start of the server.</summary>
-    private static long HashOf(ContestTable table) => ((table.week * 100L + table.subject) * 100 + table.league) * 100_000 + table.number;
+    private static long HashOf(ContestGroup table) => ((table.week * 100L + table.subject) * 100 + table.league) * 100_000 + table.number;
 }
 
 /// <summary>The contest at a table: its rules, its days, and how its matches are scored.</summary>

@@ -8,15 +8,15 @@ internal static class Standings
     /// <summary>Everybody at a table, the best first. Computer players have negative ids.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
     /// <param name="own">The seat of the player who asks, made from their current document. It replaces the stored seat of this player.</param>
-    public static ContestSeat[] Get(GameServer server, ContestFormat contestFormat, ContestTable table, long now, ContestSeat? own = null)
+    public static ContestSeat[] Get(GameServer server, ContestFormat contestFormat, ContestGroup table, long now, ContestSeat? own = null)
     {
         var rivals = new SimulatedRivals(server.economy, contestFormat, table);
         return Get(server, contestFormat.rules.places, table, number => rivals.CreateSeat(number, now), own);
     }
 
-    /// <inheritdoc cref="Get(GameServer, ContestFormat, ContestTable, long, ContestSeat?)"/>
+    /// <inheritdoc cref="Get(GameServer, ContestFormat, ContestGroup, long, ContestSeat?)"/>
     /// <param name="sit">Returns the seat of the computer player with this number.</param>
-    public static ContestSeat[] Get(GameServer server, int places, ContestTable table, Func<int, ContestSeat> sit, ContestSeat? own)
+    public static ContestSeat[] Get(GameServer server, int places, ContestGroup table, Func<int, ContestSeat> sit, ContestSeat? own)
     {
         var people = server.contestStore.Read(table).Where(seat => seat.person != own?.person).ToList();
         if (own != null) people.Add(own);

@@ -74,7 +74,9 @@ public static class MatchRewards
         passPoints = context.person.season.passPoints,
         eventPoints = [.. context.GetEvents()
             .Select(
-                eventRun => new ChallengePoint { challengeId = eventRun.rules.number, count = context.person.ReadProgress(eventRun).passPoints })],
+                eventOccurrence
+                => new ChallengePoint { challengeId = eventOccurrence.rules.number, count = context.person.ReadProgress(
+                    eventOccurrence).passPoints })],
         heroPoints = hero.roadPoints,
         heroLeague = LeagueMapper.FindPlace(context, hero),
     };

@@ -17,7 +17,7 @@ public sealed class DailyData
     public Dictionary<long, int> bought = [];
     public Dictionary<int, int> freeUses = [];
     public int questChanges;
-    public RouletteSpins roulette = new();
+    public DailyRoulette roulette = new();
 
     /// <summary>The ids of free products for which the player has paid to skip the wait until they return.</summary>
     public HashSet<long> hurried = [];

@@ -16,7 +16,7 @@ internal sealed class PlayerLocations
     private readonly OtherServers otherServers;
     private readonly Action<long> onChange;
     private readonly Lock mutex = new();
-    private readonly ConcurrentDictionary<long, Stay[]> all = new();
+    private readonly ConcurrentDictionary<long, PlayerLocation[]> all = new();
 
     /// <summary>
     /// Queues for telling friends of changes, which takes long while the database is unavailable. Neither matches nor other servers should wait for
@@ -49,11 +49,11 @@ internal sealed class PlayerLocations
 
     /// <summary>What a player does; null if they are offline. If they have the game open at several servers, a match takes precedence.</summary>
     public PlayerActivity? Find(long person) => all.TryGetValue(person, out var stays)
-        ? (Array.Find(stays, stay => stay.activity.state == OnlineState.Playing) ?? stays[^1]).activity : null;
+        ? (Array.Find(stays, playerLocation => playerLocation.activity.state == OnlineState.Playing) ?? stays[^1]).activity : null;
 
     /// <summary>The numbers of the servers with which a player is connected.</summary>
     public IEnumerable<int> FindServers(long person)
-        => all.GetValueOrDefault(person, []).Where(stay => !stay.isLeaving).Select(stay => stay.server);
+        => all.GetValueOrDefault(person, []).Where(playerLocation => !playerLocation.isLeaving).Select(playerLocation => playerLocation.server);
 
     public bool IsConnectedHere(long person) => FindServers(person).Contains(otherServers.own);
 
@@ -90,20 +90,20 @@ internal sealed class PlayerLocations
     {
         var before = Find(person);
         var stays = all.GetValueOrDefault(person, []);
-        var others = Array.FindAll(stays, stay => stay.server != server && !stay.isLeaving);
+        var others = Array.FindAll(stays, playerLocation => playerLocation.server != server && !playerLocation.isLeaving);
         if (activity != null) all[person] = [.. others, new(server, activity)];
         else if (others.Length > 0) all[person] = others;
         else if (otherServers.all.Count == 0) all.TryRemove(person, out _);
-        else if (Array.Exists(stays, stay => !stay.isLeaving))
+        else if (Array.Exists(stays, playerLocation => !playerLocation.isLeaving))
         {
-            Stay[] last = [stays[^1] with { isLeaving = true }];
+            PlayerLocation[] last = [stays[^1] with { isLeaving = true }];
             all[person] = last;
             Await(person, last);
         }
         return Find(person) != before;
     }
 
-    private void Await(long person, Stay[] last) => Task.Delay(timeToMove).ContinueWith(_ =>
+    private void Await(long person, PlayerLocation[] last) => Task.Delay(timeToMove).ContinueWith(_ =>
     {
         if (all.TryRemove(new(person, last))) NotifyChanged(person);
     }, TaskScheduler.Default);
@@ -115,7 +115,8 @@ internal sealed class PlayerLocations
     }
 
     private PlayerActivity? FindHere(long person)
-        => Array.Find(all.GetValueOrDefault(person, []), stay => stay.server == otherServers.own && !stay.isLeaving)?.activity;
+        => Array.Find(all.GetValueOrDefault(person, []), playerLocation => playerLocation.server == otherServers.own
+        && !playerLocation.isLeaving)?.activity;
 
     private void OnAllPresent(int server, AllPresent update)
     {
@@ -126,7 +127,7 @@ internal sealed class PlayerLocations
     }
 
     /// <param name="isLeaving">Whether the player has left that server, and isn't at another one yet.</param>
-    private sealed record Stay(int server, PlayerActivity activity, bool isLeaving = false);
+    private sealed record PlayerLocation(int server, PlayerActivity activity, bool isLeaving = false);
 
     /// <param name="doing">Null for a player who has left.</param>
     private sealed record PersonDoes(long person, PlayerActivity? doing);

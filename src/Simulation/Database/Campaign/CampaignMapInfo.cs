@@ -35,10 +35,10 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     public CampaignBorder[] ignoreNeighbours = [];
 
     /// <summary>The events that open hidden maps.</summary>
-    public CampaignEvent[] events = [];
+    public HiddenMap[] events = [];
 
     /// <summary>The levels of the computer players' heroes and cards, from the lowest difficulty to the highest.</summary>
-    public CampaignGrowth[] growth = [];
+    public CampaignBotLevels[] growth = [];
 
     /// <summary>The rules by which friends help the player in a battle. A map can have its own.</summary>
     public CustomRulesInfo? booster;
@@ -79,7 +79,7 @@ public struct CampaignMap
 }
 
 /// <summary>The levels of a computer player's hero and cards. A value that isn't given counts as 1.</summary>
-public struct CampaignGrowth
+public struct CampaignBotLevels
 {
     public int heroLevel;
     public int heroRank;

@@ -13,7 +13,7 @@ public sealed class CampaignZones
     public static readonly Rect land = new(-900, -500, 1800, 1000);
 
     private readonly CampaignMap[] maps;
-    private readonly CampaignEvent[] events;
+    private readonly HiddenMap[] events;
     private readonly int[][] neighbours;
 
     public CampaignZones(CampaignMapInfo campaign)

@@ -25,17 +25,17 @@ public static class ArtifactGenerator
     /// The values of a skill, such as its cooldown, that a forged artifact of this type can improve. Weapons are for cards that harm their targets,
     /// shields for all other cards, and amulets for talents.
     /// </summary>
-    public static IEnumerable<ForgedUpgrade> FindUpgrades(SlotSkillInfo skill, ArtifactSlotType slotType)
+    public static IEnumerable<ForgedUpgradeType> FindUpgrades(SlotSkillInfo skill, ArtifactSlotType slotType)
     {
         if (skill.GetSkillData(heroSkinIndex: 0) is not { } data) return [];
         var fits = slotType == ArtifactSlotType.Amulet || data.affectType == AffectType.Negative == (slotType == ArtifactSlotType.Weapon);
-        return fits ? Enum.GetValues<ForgedUpgrade>().Where(upgrade => CreateUpgrade(upgrade, factor: 1).Read(data) > 0) : [];
+        return fits ? Enum.GetValues<ForgedUpgradeType>().Where(upgrade => CreateUpgrade(upgrade, factor: 1).Read(data) > 0) : [];
     }
 
-    public static SkillDataModificatorBase CreateUpgrade(ForgedUpgrade upgrade, float factor) => upgrade switch
+    public static SkillDataModificatorBase CreateUpgrade(ForgedUpgradeType upgrade, float factor) => upgrade switch
     {
-        ForgedUpgrade.Cooldown => new SkillCooldown { operation = Operation.Multiply, value = factor },
-        ForgedUpgrade.Duration => new SkillTimeout { operation = Operation.Multiply, value = factor },
+        ForgedUpgradeType.Cooldown => new SkillCooldown { operation = Operation.Multiply, value = factor },
+        ForgedUpgradeType.Duration => new SkillTimeout { operation = Operation.Multiply, value = factor },
         _ => new SkillRange { operation = Operation.Multiply, value = factor },
     };
 }

@@ -15,14 +15,14 @@ public sealed record ForgedArtifact
 
     /// <summary>The id of the card that is improved; for an amulet, of the talent.</summary>
     public int card;
-    public ForgedUpgrade upgrade;
+    public ForgedUpgradeType upgrade;
 
     /// <summary>The factor for the number that the artifact improves.</summary>
     public float factor = 1;
 }
 
 /// <summary>The numbers of a card or a talent that a forged artifact can improve.</summary>
-public enum ForgedUpgrade : byte
+public enum ForgedUpgradeType : byte
 {
     Cooldown,
     Duration,

@@ -36,7 +36,7 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
     public HeroEquipSkillHeader[] startSkills = [];
 
     /// <summary>The decks that computer players can have with this hero. Usually one of them is drawn at random for each match.</summary>
-    public HeroDeck[] decks = [];
+    public AIDeck[] decks = [];
 
     /// <summary>The skill in each slot. It is set only in the copy of the hero that is made for a match.</summary>
     public SlotSkillInfo?[]? skills;
@@ -86,7 +86,7 @@ public sealed class HeroInfo : DatabaseServerItemInfo<HeroInfo>
 }
 
 /// <summary>A talent and cards that go well together, for computer players.</summary>
-public sealed class HeroDeck
+public sealed class AIDeck
 {
     public HeroTalentSkillHeader? talent;
 

@@ -30,7 +30,7 @@ public sealed class SkillVisualEffect : DatabaseMonoItem<SkillVisualEffect>
 }
 
 /// <summary>How the number of units at a building flashes, and changes its size, while a skill lasts.</summary>
-public sealed class CountEffect
+public sealed class UnitCountFlash
 {
     // The colours of the flashes when the effect begins and when it ends; white for no flash.
     public Color begin = Color.white;

@@ -21,4 +21,4 @@ public sealed class LimitsAttribute(double least, double most) : Attribute
 
 /// <summary>Marks a number that is used as a divisor, and so must be above 0.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class DivisorAttribute : Attribute;
+public sealed class PositiveAttribute : Attribute;

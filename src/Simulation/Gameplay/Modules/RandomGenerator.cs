@@ -12,7 +12,7 @@ public struct RandomGenerator
     private const int Lag = 16;
     private const ulong Multiplier = 487198574;
 
-    private Table Q;
+    private RandomTable Q;
     private uint c;
     private uint i;
 
@@ -61,7 +61,7 @@ public struct RandomGenerator
     }
 
     [InlineArray(Lag)]
-    private struct Table
+    private struct RandomTable
     {
         private uint first;
     }

@@ -19,7 +19,7 @@ public sealed partial class Player
         public PlayerResultReports.Values reports;
 
         /// <summary>The orders that the map's script gives to a computer player.</summary>
-        public BotOrders orders = new();
+        public ScriptedBotOrders orders = new();
         public bool winner;
 
         /// <summary>Whether the player is defeated. Also true after a draw.</summary>

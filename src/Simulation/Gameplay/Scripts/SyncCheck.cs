@@ -13,7 +13,7 @@ namespace VL2.Gameplay.Scripts;
 /// <param name="createElsewhere">
 /// Creates the match for the clients that receive the orders; null to use <paramref name="create"/> for them, too.
 /// </param>
-public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ticks, Func<BattleHost, Battle>? createElsewhere = null)
+public sealed class SyncCheck(Func<BattleServices, Battle> create, long seed, int ticks, Func<BattleServices, Battle>? createElsewhere = null)
 {
     private const int LongestWay = 580;
     private const float ReturnsPerTick = 0.03f;
@@ -78,7 +78,7 @@ public sealed class SyncCheck(Func<BattleHost, Battle> create, long seed, int ti
     }
 
     private (Battle battle, StateHashLog trace) Start(
-        Func<BattleHost, Battle> create, long keptTick, Func<Battle, ModuleBase>? createComputerPlayers = null)
+        Func<BattleServices, Battle> create, long keptTick, Func<Battle, ModuleBase>? createComputerPlayers = null)
     {
         StateHashLog? trace = null;
         var battle = create(new()

@@ -18,7 +18,7 @@ internal static unsafe class Blitter
 
     /// <summary>Draws pixels without scaling, with their upper left corner at the place.</summary>
     /// <param name="clip">Must lie within the target.</param>
-    public static void Copy(in PixelGrid from, SKRectI part, in PixelGrid to, SKPointI place, SKRectI clip, byte alpha)
+    public static void Copy(in PixelBuffer from, SKRectI part, in PixelBuffer to, SKPointI place, SKRectI clip, byte alpha)
     {
         var seen = SKRectI.Intersect(SKRectI.Create(place, part.Size), clip);
         var fade = Vector256.Create((ushort)(alpha + 1));
@@ -50,7 +50,7 @@ internal static unsafe class Blitter
     /// <summary>Draws pixels rotated, scaled and tinted. The outermost pixels of the part must be empty.</summary>
     /// <param name="transform">Transforms positions in the part, measured from its upper left corner, into positions in the target.</param>
     /// <param name="clip">Must lie within the target.</param>
-    public static void Draw(in PixelGrid from, SKRectI part, in PixelGrid to, in Transform2D transform, SKRectI clip, SKColor tint)
+    public static void Draw(in PixelBuffer from, SKRectI part, in PixelBuffer to, in Transform2D transform, SKRectI clip, SKColor tint)
     {
         var bounds = FindBounds(transform, part.Size);
         var seen = SKRectI.Intersect(bounds, clip);

@@ -80,8 +80,9 @@ public sealed class CoveredAreas
         {
             if (node.Children[i] is not WindowObject { active: true } part) continue;
             var inPage = toPage.Of(part.localTransform);
-            if (part is IFigure { body: var body }) scrollRange.Sweep(inPage.ApplyToRect(body), figures);
-            if (part is ISurface { isPainted: true } or (ButtonComponent and not IFigure)) scrollRange.Sweep(inPage.ApplyToRect(part.rect), places);
+            if (part is IForegroundFigure { body: var body }) scrollRange.Sweep(inPage.ApplyToRect(body), figures);
+            if (part is ISurface { isPainted: true } or (ButtonComponent and not IForegroundFigure))
+                scrollRange.Sweep(inPage.ApplyToRect(part.rect), places);
             else if (part is ScrollComponent { reach: var reach } scroll && reach != Vector2.zero)
                 AddBelow(part, inPage.Of(Transform2D.From(scroll.offset, Vector2.one, 0)),
                     new(scrollRange.reach + reach * inPage.a, scrollRange.view.Intersect(inPage.ApplyToRect(part.rect))));

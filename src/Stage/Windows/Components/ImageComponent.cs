@@ -5,7 +5,7 @@ using Stage.Drawing;
 namespace Stage.Windows.Components;
 
 /// <summary>A picture, scaled to fit its area without distortion.</summary>
-public class ImageComponent : WindowComponent, IGraphic
+public class ImageComponent : WindowComponent, ITintable
 {
     public PictureId picture { get; set; }
 

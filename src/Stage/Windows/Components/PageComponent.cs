@@ -17,7 +17,7 @@ public sealed class PageComponent : WindowComponent
     /// </summary>
     private const float MaxContentWidth = 2200;
 
-    private readonly HeaderRow header = new();
+    private readonly PageHeader header = new();
     private readonly PanelComponent board;
     private readonly WindowObject content;
     private Node? land;
@@ -99,9 +99,9 @@ public sealed class PageComponent : WindowComponent
 }
 
 /// <summary>A row that shrinks to fit its width, but not below the size that it has at the normal interface scale.</summary>
-internal sealed class HeaderRow : WindowComponent
+internal sealed class PageHeader : WindowComponent
 {
-    public HeaderRow() => layout = LineLayout.Row(Theme.gap);
+    public PageHeader() => layout = LineLayout.Row(Theme.gap);
 
     public override Vector2 Measure(Vector2 available)
     {

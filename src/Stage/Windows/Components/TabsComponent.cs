@@ -19,7 +19,7 @@ public class TabsComponent : WindowComponent
         Add(sheets.Grow());
     }
 
-    private sealed class HandleComponent : ButtonComponent;
+    private sealed class TabButtonComponent : ButtonComponent;
 
     public int selectedIndex { get; private set; } = -1;
 
@@ -35,7 +35,7 @@ public class TabsComponent : WindowComponent
     public TabsComponent Tab(LocalizationKey key, WindowObject sheet, PictureId icon = default)
     {
         var index = buttons.Count;
-        var handle = new HandleComponent().MinWidth(Theme.buttonWidth);
+        var handle = new TabButtonComponent().MinWidth(Theme.buttonWidth);
         handle.SetText(key);
         handle.SetIcon(icon);
         handle.SetCallback(() => Select(index));

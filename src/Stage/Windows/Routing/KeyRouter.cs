@@ -16,7 +16,7 @@ internal sealed class KeyRouter
     /// </summary>
     private const double LongestRest = 2;
 
-    private readonly PadKeys padKeys = new();
+    private readonly PadNavigation padNavigation = new();
     private double restsUntil, restsAtMostUntil;
     private int backKeyFrame = -1;
 
@@ -64,14 +64,14 @@ internal sealed class KeyRouter
         else if (inputEvent.kind == InputKind.PadDown && WindowInput.acceptsInput && WindowSystem.Current is { isSurprising: false } window
             && window.OnPadButton(inputEvent.padButton))
             return;
-        else if (padKeys.Translate(inputEvent) is var key and not Key.None) Press(key, false);
+        else if (padNavigation.Translate(inputEvent) is var key and not Key.None) Press(key, false);
     }
 
     /// <summary>Repeats held gamepad directions, and deselects a part that has disappeared. Call this once per frame.</summary>
     public void Step()
     {
         if (selected is { isActiveInTree: false }) Select(null);
-        if (padKeys.Repeat() is var key and not Key.None) Press(key, true);
+        if (padNavigation.Repeat() is var key and not Key.None) Press(key, true);
     }
 
     private void Write(string text)
@@ -85,7 +85,7 @@ internal sealed class KeyRouter
         var isTaken = (selected ?? window).WithParents().Any(part => part.OnKey(key, repeated));
         if (isTaken) return;
         if (SideOf(key) is var side and not NavigationSide.None) Move(window, side, repeated);
-        else if (key == Key.Tab) Navigation.MoveOn(window, Keyboard.IsDown(Key.Shift) ? -1 : 1);
+        else if (key == Key.Tab) FocusNavigation.MoveOn(window, Keyboard.IsDown(Key.Shift) ? -1 : 1);
         else if (repeated) return;
         else if (key == Key.Enter) Submit(window);
         else if (key == Key.Escape && !Tips.CloseExplanation()) backKeyFrame = Frame.Number;
@@ -94,7 +94,7 @@ internal sealed class KeyRouter
     /// <summary>Moves the selection, or scrolls if there is nothing to select in that direction.</summary>
     private void Move(LayoutWindow window, NavigationSide side, bool repeated)
     {
-        if (Tips.LeadInto(side) || Navigation.Move(window, side) || (!repeated && Navigation.MoveAlongRow(window, side))) return;
+        if (Tips.LeadInto(side) || FocusNavigation.Move(window, side) || (!repeated && FocusNavigation.MoveAlongRow(window, side))) return;
         var turns = side switch
         {
             NavigationSide.Left => new Vector2(1, 0),
@@ -110,7 +110,7 @@ internal sealed class KeyRouter
     /// </summary>
     private void Submit(LayoutWindow window)
     {
-        if (selected == null && !SelectMainButton(window)) Select(Navigation.First(window));
+        if (selected == null && !SelectMainButton(window)) Select(FocusNavigation.First(window));
         else if (WindowInput.clickGuard.Allows(selected!)) selected!.OnSubmit();
         else ClickGuard.Decline(selected!);
     }
@@ -122,7 +122,7 @@ internal sealed class KeyRouter
     private bool SelectMainButton(LayoutWindow window)
     {
         if (LastInputDevice.current != InputDevice.Keyboard) return false;
-        if (Navigation.Wanted(window) is not ButtonComponent { kind: ButtonKind.Next, isHarmless: true } next) return false;
+        if (FocusNavigation.Wanted(window) is not ButtonComponent { kind: ButtonKind.Next, isHarmless: true } next) return false;
         if (WindowInput.FindAt(next.placeOnStage.center)?.WithParents().Contains(next) != true) return false;
         Select(next);
         return true;

@@ -10,7 +10,7 @@ internal sealed class EventCalendarValidator : EconomyValidator
     /// <summary>
     /// The number of days in a year. The second year is checked, because it also has the events that started at the end of the first one.
     /// </summary>
-    private const int Year = EventRun.WeeksOfYear * 7;
+    private const int Year = EventOccurrence.WeeksOfYear * 7;
 
     protected override void Check()
     {
@@ -21,7 +21,7 @@ internal sealed class EventCalendarValidator : EconomyValidator
         var before = GetRunning(Year);
         for (var day = Year + 1; day <= 2 * Year; day++)
         {
-            foreach (var twice in EventRun.GetAll(economy, day).GroupBy(days => days.rules).Where(group => group.Count() > 1))
+            foreach (var twice in EventOccurrence.GetAll(economy, day).GroupBy(days => days.rules).Where(group => group.Count() > 1))
                 Expect(false, twice.Key, "The event begins again before players can take the last rewards of its previous run");
             var running = GetRunning(day);
             Expect(running.Length > 0 || before.Length == 0, before.FirstOrDefault() ?? economy.events[0],
@@ -40,7 +40,8 @@ internal sealed class EventCalendarValidator : EconomyValidator
 
     private Event[] GetRunning(int day, int days = 1) =>
     [
-        .. Enumerable.Range(day, days).SelectMany(day => EventRun.GetAll(economy, day).Where(some => some.GetPhase(day) == ChallengePhase.Active))
+        .. Enumerable.Range(day, days)
+        .SelectMany(day => EventOccurrence.GetAll(economy, day).Where(some => some.GetPhase(day) == ChallengePhase.Active))
             .Select(some => some.rules).Distinct(),
     ];
 }

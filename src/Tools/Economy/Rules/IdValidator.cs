@@ -24,8 +24,8 @@ internal sealed class IdValidator : EconomyValidator
             // Friendly matches and event matches have no row in this table.
             DatabaseManager.GetFiltered<BattleModeInfo>(mode => mode.battleType is not (BattleType.Custom or BattleType.Challenge))
             .Select(mode => mode.clientId));
-        CheckLines(economy.library, nameof(Server.Economy.Library.articles), economy.library.articles, article => article.number,
-            economy.library.articles.Select(article => article.number).Where(number => LibraryArticles.FindGroup(number) != null));
+        CheckLines(economy.library, nameof(Server.Economy.Library.articles), economy.library.articles, articleReward => articleReward.number,
+            economy.library.articles.Select(articleReward => articleReward.number).Where(number => LibraryArticles.FindGroup(number) != null));
         foreach (var mode in economy.modes.all)
         {
             var info = BattleModesManager.GetInfo(mode.type);

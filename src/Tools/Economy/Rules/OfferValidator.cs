@@ -13,7 +13,7 @@ namespace Tools.Economy.Rules;
 internal sealed class OfferValidator : EconomyValidator
 {
     private const long Day = 24 * 60 * 60 * 1000;
-    private const int DaysOfYear = 7 * EventRun.WeeksOfYear, Away = 10, Plenty = 1_000_000;
+    private const int DaysOfYear = 7 * EventOccurrence.WeeksOfYear, Away = 10, Plenty = 1_000_000;
 
     /// <summary>The morning of a season's first day.</summary>
     private static readonly long firstMorning = new DateTimeOffset(new DateTime(2026, 1, 5, 8, 0, 0, DateTimeKind.Local)).ToUnixTimeMilliseconds();

@@ -20,7 +20,7 @@ internal sealed class PriceValidator : EconomyValidator
     }
 
     /// <summary>The cost of a tier, with runes converted to gold, because some tiers need fewer runes and more gold than the previous one.</summary>
-    private double CountGold(AccountSkillTree.Tier tier) => economy.worth.GetGold(new Runes { count = tier.runes }) + tier.gold;
+    private double CountGold(AccountSkillTree.SkillTreeTier tier) => economy.worth.GetGold(new Runes { count = tier.runes }) + tier.gold;
 
     private void CheckPacks(Func<Shop.Pack, int> getPrice, Func<Reward, int> getAmount)
         => ExpectRise([.. economy.shop.packs.Where(pack => getPrice(pack) > 0 && getAmount(pack.reward) > 0).OrderBy(getPrice)],

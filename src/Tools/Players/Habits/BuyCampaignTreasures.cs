@@ -19,7 +19,7 @@ internal sealed class BuyCampaignTreasures : Habit
             if (conquest.treasure is { } treasure && !player.person.campaign.treasures.ContainsKey(conquest.number)
                 && conquest.medals >= campaign.chests[campaign.chests.Length / 2].stars
                 && player.GetBalance(Currency.Gems) >= treasure.price.CountOf<Gems>())
-                player.Buy(Calls.Shop.Buy, new BuyFairTO { id = TreasureShelf.GetId(conquest.number), count = 1 },
+                player.Buy(Calls.Shop.Buy, new BuyFairTO { id = CampaignTreasureShelf.GetId(conquest.number), count = 1 },
                     player.rewards.OfTreasure(conquest));
     }
 }

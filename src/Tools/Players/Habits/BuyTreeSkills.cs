@@ -8,13 +8,13 @@ internal sealed class BuyTreeSkills : Habit
     public override void Follow(Player player)
     {
         var rules = player.economy.accountTree;
-        while (rules.parts.ElementAtOrDefault(player.person.tree.CountTiers(rules)) is { } part
-            && player.GetBalance(Currency.Runes) >= part.tier.runes && player.GetBalance(Currency.Gold) >= part.tier.gold)
+        while (rules.parts.ElementAtOrDefault(player.person.tree.CountTiers(rules)) is { } skillTier
+            && player.GetBalance(Currency.Runes) >= skillTier.tier.runes && player.GetBalance(Currency.Gold) >= skillTier.tier.gold)
         {
             var levels = player.person.tree.levels;
-            var skill = (int)part.skills.First(skill => levels[(int)skill.name] < part.level
-                && (skill.after.Length == 0 || Array.Exists(skill.after, before => levels[(int)before] >= part.level))).name;
-            player.Buy(Calls.Skills.Learn, new SkillPassiveTO { skillId = skill, level = part.level });
+            var skill = (int)skillTier.skills.First(skill => levels[(int)skill.name] < skillTier.level
+                && (skill.after.Length == 0 || Array.Exists(skill.after, before => levels[(int)before] >= skillTier.level))).name;
+            player.Buy(Calls.Skills.Learn, new SkillPassiveTO { skillId = skill, level = skillTier.level });
         }
         for (var tier = 1; tier <= player.person.tree.CountTiers(rules); tier++)
             if (!player.person.tree.taken.Contains(tier))

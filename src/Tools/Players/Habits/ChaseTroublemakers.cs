@@ -7,7 +7,7 @@ namespace Tools.Players.Habits;
 internal sealed class ChaseTroublemakers : Habit
 {
     /// <summary>The next troublemaker to fight; null if there is none, or if the campaign still has medals to win.</summary>
-    public static Skirmish? FindNext(Player player)
+    public static CampaignSkirmish? FindNext(Player player)
     {
         if (PlayCampaign.FindNext(player) != null) return null;
         var victories = player.person.campaign.skirmishes;
@@ -16,7 +16,7 @@ internal sealed class ChaseTroublemakers : Habit
                 let won = victories.GetValueOrDefault(place)
                 where conquest.CanFightSkirmish(place, won)
                 orderby won
-                select Skirmish.Find(Conquest.GetAll(player.server), place, won, player.person.id)).FirstOrDefault();
+                select CampaignSkirmish.Find(Conquest.GetAll(player.server), place, won, player.person.id)).FirstOrDefault();
     }
 
     public override void Follow(Player player)

@@ -26,7 +26,7 @@ internal sealed class ChooseRewards : Habit
         }
     }
 
-    private static int? FindNext(Player player, EventRun days)
+    private static int? FindNext(Player player, EventOccurrence days)
     {
         var progress = player.person.ReadProgress(days);
         return days.rules.graph!.GetPlaces()
@@ -35,7 +35,7 @@ internal sealed class ChooseRewards : Habit
             .MinBy(numberedNode => numberedNode.node.points)?.number;
     }
 
-    private static void BuyPass(Player player, EventRun days, ChallengeItemTO rules)
+    private static void BuyPass(Player player, EventOccurrence days, ChallengeItemTO rules)
     {
         if (!player.kind.buysPass || !player.person.season.hasPass || rules.pass is not { } pass) return;
         var (free, gems) = (days.rules.graph!.GetPlaces().Count(numberedNode => !numberedNode.node.pass), days.rules.pass!.CountOf<Gems>());

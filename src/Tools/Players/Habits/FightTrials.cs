@@ -24,18 +24,19 @@ internal sealed class FightTrials : Habit
     {
         foreach (var days in GetTrials(player).ToArray())
             foreach (var hero in player.heroes.ToArray())
-                if (Find(player, days, hero) is { hasLost: true, restarts: 0 } trial && trial.games == days.rules.trials!.points.Length)
+                if (Find(player, days, hero) is { hasLost: true, restarts: 0 } trialProgress
+                    && trialProgress.games == days.rules.trials!.points.Length)
                     player.Do(Calls.Events.RestartTrials, new ResetHeroChallengeTO { challengeId = days.rules.number, heroId = hero.clientId });
     }
 
-    private static IEnumerable<EventRun> GetTrials(Player player)
+    private static IEnumerable<EventOccurrence> GetTrials(Player player)
         => player.GetEvents().Where(days => days.rules.trials != null && days.GetPhase(GetToday(player)) == ChallengePhase.Active);
 
-    private static bool HasBegun(Player player, EventRun days, OwnedHero hero)
+    private static bool HasBegun(Player player, EventOccurrence days, OwnedHero hero)
         => days.firstDay + days.rules.trials!.GetDelay(player.person.heroes.FindIndex(owned => owned.clientId == hero.clientId)) <= GetToday(player);
 
     private static int GetToday(Player player) => Calendar.GetDay(player.server.clock.GetUnixTime());
 
-    private static Trial? Find(Player player, EventRun days, OwnedHero hero)
-        => player.person.ReadProgress(days).trials.Find(trial => trial.hero == hero.clientId);
+    private static TrialProgress? Find(Player player, EventOccurrence days, OwnedHero hero)
+        => player.person.ReadProgress(days).trials.Find(trialProgress => trialProgress.hero == hero.clientId);
 }

@@ -18,14 +18,14 @@ internal sealed class VisitEvents : Habit
         {
             BuyPass(player, days);
             if (player.FindEvent(days.rules.number)!.stepsAhead is { } steps && player.CanSpare(steps, gold: 0, SpareGems)) player.Buy(steps);
-            player.Take(RewardTables.OfSteps(player.FindEvent(days.rules.number)!, player.person.ReadProgress(days).passPoints),
+            player.Take(ExpectedRewards.OfSteps(player.FindEvent(days.rules.number)!, player.person.ReadProgress(days).passPoints),
                 Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = days.rules.number });
             BuyGoods(player, days);
         }
     }
 
     /// <summary>Spends the event's tokens on goods, the most expensive first.</summary>
-    private static void BuyGoods(Player player, EventRun days)
+    private static void BuyGoods(Player player, EventOccurrence days)
     {
         if (days.rules.goods.Length == 0) return;
         var goods = player.FindEvent(days.rules.number)!.goods!;
@@ -34,7 +34,7 @@ internal sealed class VisitEvents : Habit
             if (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= tokens && player.IsStillForSale(product.id)) player.Buy(product);
     }
 
-    private static void BuyPass(Player player, EventRun days)
+    private static void BuyPass(Player player, EventOccurrence days)
     {
         var (progress, half) = (player.person.ReadProgress(days), days.rules.road!.steps[days.rules.road.steps.Length / 2]);
         if (!player.kind.buysPass || days.rules.pass is not { } price || progress.hasPass || progress.passPoints < half.points) return;

@@ -33,7 +33,7 @@ public class BestCardsTests
         var match = LocalMatchSummary.Describe(battle, new(battle));
         WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(popup => popup.OnParametersPass(match, match.me!));
         driver.Settle();
-        var level = WindowSystem.Current!.Get<EquipmentComponent>()!.FindAllInChildren<TextComponent>().First().text;
+        var level = WindowSystem.Current!.Get<EquippedCardsComponent>()!.FindAllInChildren<TextComponent>().First().text;
         Assert.Equal($"{(areBest ? card.levels![^1].level : 2)}", level);
     }
 }

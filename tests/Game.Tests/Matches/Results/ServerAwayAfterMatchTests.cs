@@ -25,7 +25,7 @@ public sealed class ServerAwayAfterMatchTests : NewcomerTest
     {
         friendId = server.Befriend(player.serverUserId);
         server.Change(friendId, person => person.heroes.Add(new() { clientId = 1 }));
-        friend = new(new LocalConnection(server.Accept, GameClock.GetMonotonicTime), GameClock.GetMonotonicTime);
+        friend = new(new LocalConnection(server.Accept, ConnectionClock.GetMonotonicTime), ConnectionClock.GetMonotonicTime);
         accept = Accept;
         RoomInvitations.Register(auto: false);
         ChatManager.instance.InitializeAfterAuth(null);

@@ -33,7 +33,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     public CustomRoomScreenTests()
     {
         MatchConnectionManager.OpenConnection = OpenConnection;
-        friend = new(OpenConnection(), GameClock.GetMonotonicTime);
+        friend = new(OpenConnection(), ConnectionClock.GetMonotonicTime);
         friend.Connect(new("", 0, server.EnterFriend()));
         OpenFromStart(FeatureId.Domination); // before that, the main menu has no choice between types of matches
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
@@ -219,7 +219,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
             person.name = "Joanna";
             person.keys.Add(Server.People.Key.OfName("Joanna"));
         });
-        var joanna = new MultiplayerManager(OpenConnection(), GameClock.GetMonotonicTime);
+        var joanna = new MultiplayerManager(OpenConnection(), ConnectionClock.GetMonotonicTime);
         joanna.Connect(new("", 0, server.OpenTicket(id)));
         WaitUntil(() =>
         {
@@ -395,7 +395,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         for (var i = 0; i < 10; i++) WaitUntil(() => room.IsReady(room.userId));
     }
 
-    private LocalConnection OpenConnection() => new(server.Accept, GameClock.GetMonotonicTime);
+    private LocalConnection OpenConnection() => new(server.Accept, ConnectionClock.GetMonotonicTime);
 
     private void LetFriendCome()
     {

@@ -91,7 +91,7 @@ public sealed class JoinRoomTests : Online.NewcomerTest
         var playing = Describe("7");
         (playing.room!.matchId, playing.connectedPlayers[0].custom!.isFighting) = (8, true);
         playing.connectedPlayers[1] = new() { user = new() { id = Friend, hero = new() { clientId = 1 } } };
-        foreach (var (place, seat) in MapOrder.all.First(map => map.mapId == playing.mapId).players!.Index())
+        foreach (var (place, seat) in FreePlayMaps.all.First(map => map.mapId == playing.mapId).players!.Index())
             playing.connectedPlayers[place].info = new() { color = seat.player!.color, team = seat.team };
         Say(onCustomJoin, new Matching.CustomJoined { roomId = "7", userId = player.serverUserId });
         Say(onUpdate, playing);
@@ -102,7 +102,7 @@ public sealed class JoinRoomTests : Online.NewcomerTest
         WindowSystem.Find<RejoinMatchScreen>()?.Hide();
         driver.Run(1);
         driver.Click("Back to the battle");
-        Assert.Equal(MatchPreparation.Way.Return, WindowSystem.Find<WaitingScreen>()!.preparation.way);
+        Assert.Equal(MatchPreparation.JoinMode.Return, WindowSystem.Find<WaitingScreen>()!.preparation.joinMode);
     }
 
     /// <summary>Two invitations can only cross if the player has invited that person from their own room.</summary>

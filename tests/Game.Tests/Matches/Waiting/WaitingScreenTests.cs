@@ -333,7 +333,7 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     private static Matching.PlayerConnectionInfo Seat(long user, int place)
     {
-        var seat = MapOrder.all.First(map => map.mapId == 1).players![place];
+        var seat = FreePlayMaps.all.First(map => map.mapId == 1).players![place];
         return new() { user = new() { id = user, hero = new() { clientId = 1 } }, info = new() { color = seat.player!.color, team = seat.team } };
     }
 

@@ -21,7 +21,7 @@ public sealed class WatchingTests : NewcomerTest
     public WatchingTests()
     {
         MatchConnectionManager.OpenConnection = OpenConnection;
-        friend = new(OpenConnection(), GameClock.GetMonotonicTime);
+        friend = new(OpenConnection(), ConnectionClock.GetMonotonicTime);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         BeginMatchOfFriend();
@@ -51,7 +51,7 @@ public sealed class WatchingTests : NewcomerTest
         Assert.IsType<CustomRoomScreen>(WindowSystem.Current);
         MatchLauncher.Watch(pictures, new() { roomId = room!.matchingResult.room!.matchId });
         Watch();
-        battle!.session.QuitDisconnected(BattleSession.AbortReason.ServerGone);
+        battle!.session.QuitDisconnected(MultiplayerSession.AbortReason.ServerGone);
         driver.Run(1);
         Assert.Contains("the battle that you watched with it", driver.Dump());
         driver.Key(Key.Escape);
@@ -82,7 +82,7 @@ public sealed class WatchingTests : NewcomerTest
         }
     }
 
-    private LocalConnection OpenConnection() => new(server.Accept, GameClock.GetMonotonicTime);
+    private LocalConnection OpenConnection() => new(server.Accept, ConnectionClock.GetMonotonicTime);
 
     /// <summary>Starts a friend's match against a computer player, in a room that the player joins as a spectator.</summary>
     private void BeginMatchOfFriend()

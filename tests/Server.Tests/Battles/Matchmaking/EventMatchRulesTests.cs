@@ -87,7 +87,8 @@ public sealed class EventMatchRulesTests
         simulation.PassDays(1);
         SetTokens(2 * Price + 1);
         for (var i = 0; i < 2; i++)
-            await simulation.player.server.matchDocumentUpdates.Pay(simulation.player.id, new(), new() { conditions = Number, connectedPlayers = [] },
+            await simulation.player.server.playerDocumentUpdates.Pay(simulation.player.id, new(),
+                new() { conditions = Number, connectedPlayers = [] },
                 "press");
         Assert.Equal(Price + 1, progress.tokens);
         await simulation.player.server.PayBattle(simulation.player.id, Number, []);

@@ -165,7 +165,7 @@ public sealed class RoomMatchTests : IDisposable
         bob.room!.SetReady(true);
         Wait(() => ann.isPlaying && bob.isPlaying, ann, bob);
         Wait(() => ann.battle!.isQuitCalled && bob.battle!.isQuitCalled, ann, bob);
-        Assert.All([ann, bob], player => Assert.Equal(BattleSession.AbortReason.Overload, player.battle!.session.abortReason));
+        Assert.All([ann, bob], player => Assert.Equal(MultiplayerSession.AbortReason.Overload, player.battle!.session.abortReason));
         Wait(() => game.matches.customRooms.FindRoomOf(ann.id)!.matchId == 0);
         Assert.Empty(game.history.Of(ann.id).GetBlocking());
     }

@@ -246,7 +246,7 @@ public sealed class ReportedBattleTests
         simulation.Change(person => person.campaign.stars[valley.maps[valley.zones.FindOwner(place.position)].mapInfo!.mapId] = 1);
         simulation.Change(person => person.campaign.helped.Add(place.number));
         TellAll([.. Enumerable.Range(0, 2)
-            .Select(victories => Win(new(new Skirmish(valley, place, victories, simulation.player.id)), isHelped: victories > 0))]);
+            .Select(victories => Win(new(new CampaignSkirmish(valley, place, victories, simulation.player.id)), isHelped: victories > 0))]);
         Assert.Equal(2, campaign.skirmishes![0].victories);
     }
 
@@ -254,7 +254,7 @@ public sealed class ReportedBattleTests
     public void TroublemakersComeAgainAndBringNoMedal()
     {
         var place = valley.skirmishes[0];
-        var first = Win(new CampaignMatch(new Skirmish(valley, place, 0, simulation.player.id)));
+        var first = Win(new CampaignMatch(new CampaignSkirmish(valley, place, 0, simulation.player.id)));
         Assert.Equal(ErrorCode.VALIDATION, Refuse(first)); // the land around isn't won yet
         simulation.Change(person => person.campaign.stars[valley.maps[valley.zones.FindOwner(place.position)].mapInfo!.mapId] = 1);
         var answer = Tell(first);

@@ -42,7 +42,7 @@ public sealed class EventClockTests
         Fight(later: 5 * Minute);
         Assert.Equal(done, CountDone(rules));
 
-        simulation.PassDays(EventRun.DaysAfter);
+        simulation.PassDays(EventOccurrence.DaysAfter);
         _ = simulation.profile;
         var balance = Write();
         _ = simulation.profile;

@@ -186,7 +186,7 @@ public sealed class HeroLeagueTests
     public void RivalsAreTheSameForEverybodyAndCanBeBeaten()
     {
         var begin = Calendar.GetBegin(Calendar.GetFirstDay(9, rules.days));
-        var tables = Enumerable.Range(0, 100).Select(number => new ContestTable(9, 1, 0, number)).ToArray();
+        var tables = Enumerable.Range(0, 100).Select(number => new ContestGroup(9, 1, 0, number)).ToArray();
         var halves = tables.Select(table => Stand(table, 3 * 24 + 12)).ToArray();
         Assert.Equal(halves[5], Stand(tables[5], 3 * 24 + 12));
         Assert.Equal(Stand(tables[5], 21), Stand(tables[5], 27));
@@ -197,7 +197,7 @@ public sealed class HeroLeagueTests
         var best = tables.Select(table => Stand(table, 7 * 24)[0].tokens).Order().ElementAt(tables.Length / 2);
         Assert.InRange(best, 450, 600);
 
-        ContestSeat[] Stand(ContestTable table, int hours)
+        ContestSeat[] Stand(ContestGroup table, int hours)
             => Standings.Get(simulation.player.server, HeroLeague.GetFormat(simulation.economy, week: 9), table, begin + hours * Hour);
     }
 }

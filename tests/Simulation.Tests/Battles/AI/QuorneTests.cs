@@ -127,9 +127,9 @@ public class QuorneTests
     public void ItFollowsTheScriptOfTheMap(int[] sources, int[] targets, int[] ignored, string expected)
     {
         var (battle, bot) = Start(new TestMatch().Add(-300, 0, 1, 30).Add(0, 0, 1, 30).Add(300, 0, 0, 5).Add(900, 0, 2, 99));
-        bot.orders.sources = PointSet.Of(sources);
-        bot.orders.targets = PointSet.Of(targets);
-        bot.orders.ignored = PointSet.Of(ignored);
+        bot.orders.sources = BuildingSet.Of(sources);
+        bot.orders.targets = BuildingSet.Of(targets);
+        bot.orders.ignored = BuildingSet.Of(ignored);
         bot.orders.enableRelocation = false;
         Play(battle, bot, 2);
         Assert.Equal(expected, GetSends(battle));

@@ -31,7 +31,7 @@ public class GorvakTests
         ],
     };
 
-    private static TestMatch Build(BattleHost? host, params ActionsHolderConfig[] phases)
+    private static TestMatch Build(BattleServices? host, params ActionsHolderConfig[] phases)
     {
         var match = new TestMatch { host = host ?? new(), isMultiplayer = host != null, winMode = ModType.Domination };
         match.Add(-600, 0, 1, 20).Add(600, 0, 2, 20).Add(0, 200, 1, 10).Add(0, -200, 0, 10).Add(0, 0, 2, 10).Mark(domination: [2, 3, 4]);

@@ -9,7 +9,7 @@ namespace Simulation.Tests.Battles;
 public class MapScrollerTests
 {
     /// <summary>Creates a map of two screens, each with a building of both players.</summary>
-    private static TestMatch Build(BattleHost? host, params MapScrollerActionBase[] steps)
+    private static TestMatch Build(BattleServices? host, params MapScrollerActionBase[] steps)
     {
         var match = new TestMatch
         {

@@ -22,7 +22,7 @@ public class SameMatchTests
     {
         Assert.Null(new SyncCheck(Create, seed: 4, ticks: 1000).FindDifference());
 
-        static Battle Create(BattleHost host)
+        static Battle Create(BattleServices host)
         {
             var createModule = host.createModule;
             host.createModule = (slot, battle) => slot == ModuleSlot.AI ? new Lightning(battle) : createModule(slot, battle);
@@ -45,7 +45,7 @@ public class SameMatchTests
     {
         Assert.Null(new SyncCheck(Create, seed: 7, ticks: 1000).FindDifference());
 
-        static Battle Create(BattleHost host)
+        static Battle Create(BattleServices host)
         {
             var match = Build(host, playersCount: 3, isMultiplayer: true);
             match.map.environment.flyBomb = FlyBombTests.Flight(towerOwner: 0, health: 8).map.environment.flyBomb;
@@ -58,7 +58,7 @@ public class SameMatchTests
     {
         Assert.Null(new SyncCheck(Create, seed: 6, ticks: 1000).FindDifference());
 
-        static Battle Create(BattleHost host)
+        static Battle Create(BattleServices host)
         {
             var match = Build(host, playersCount: 2, isMultiplayer: true).Add(1500, 0, 2, 10);
             match.map.environment.outmapUnits.defaultItem = new()
@@ -144,7 +144,7 @@ public class SameMatchTests
         return (battle, trace!);
     }
 
-    private static TestMatch Build(BattleHost host, int playersCount, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default,
+    private static TestMatch Build(BattleServices host, int playersCount, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default,
         MapWeather weather = MapWeather.Clear)
     {
         var match = new TestMatch

@@ -477,7 +477,7 @@ public class LessonTests
     /// Creates a match in which both players own a house. There are also two neutral houses and a tower of the pupil, who can cast a skill on any
     /// building.
     /// </summary>
-    private static TestMatch Prepare(BattleHost host, params Chapter[] chapters)
+    private static TestMatch Prepare(BattleServices host, params Chapter[] chapters)
     {
         var card = TestSkill.Card(new SkillPointsFilter { inRange = 100 }, duration: 1, new PointsDefenseCoefficient());
         var match = new TestMatch { host = host, skills = [card] }.Add(-500, 0, 1, 100).Add(500, 0, 2, 100).Add(0, 300, 0, 5).Add(0, -300, 0, 5)

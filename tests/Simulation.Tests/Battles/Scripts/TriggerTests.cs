@@ -152,7 +152,7 @@ public class TriggerTests
     {
         Assert.Null(new SyncCheck(Create, seed: 5, ticks: 1000).FindDifference());
 
-        static Battle Create(VL2.Gameplay.Host.BattleHost host)
+        static Battle Create(VL2.Gameplay.Host.BattleServices host)
         {
             var match = new TestMatch { host = host, isMultiplayer = true }.Add(-400, 0, 1, 50).Add(0, 0, 0, 1).Add(400, 0, 2, 20);
             match.map.bot.triggerInfo = new()

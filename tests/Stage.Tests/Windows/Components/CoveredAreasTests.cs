@@ -80,7 +80,7 @@ public class CoveredAreasTests
         Assert.Equal(0.5f, window.page.coveredAreas.GetCoveredShare(place));
     }
 
-    private sealed class FigureButton : ButtonComponent, IFigure
+    private sealed class FigureButton : ButtonComponent, IForegroundFigure
     {
         public Rect body => new(0, size.y / 2, size.x, size.y / 2);
     }

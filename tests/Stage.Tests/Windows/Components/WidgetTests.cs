@@ -426,7 +426,7 @@ public class WidgetTests
     public void ThingsCanBeMovedFromOneGridToAnother(bool byKeys)
     {
         var grids = Show(ui => ui.Column(ui.Slots(2), ui.Slots(2)));
-        var slots = grids.FindAllInChildren<SlotComponent>().ToArray();
+        var slots = grids.FindAllInChildren<ItemSlotComponent>().ToArray();
         var (sword, shield) = (new ImageComponent(), new ImageComponent());
         slots[0].SetContent(sword);
         slots[3].SetContent(shield);
@@ -440,7 +440,7 @@ public class WidgetTests
         Assert.Equal((slots[0], slots[3]), (shield.parent, sword.parent));
         Assert.Equal(slots[3].placeOnStage.center, sword.placeOnStage.center);
 
-        void Move(SlotComponent from, SlotComponent to)
+        void Move(ItemSlotComponent from, ItemSlotComponent to)
         {
             driver.Settle();
             if (!byKeys) driver.Drag(from.placeOnStage.center, to.placeOnStage.center);

@@ -18,7 +18,7 @@ internal abstract class CardValidator<T> : RecordValidator<T> where T : class
     }
 }
 
-internal sealed class EquipSkillValidator : CardValidator<HeroEquipSkillHeader>
+internal sealed class DeckCardValidator : CardValidator<HeroEquipSkillHeader>
 {
     public override bool needsGame => true;
 

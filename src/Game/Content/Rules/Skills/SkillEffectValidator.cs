@@ -10,7 +10,7 @@ internal sealed class SkillEffectValidator : RecordValidator<SkillModificatorInf
     protected override void Check(SkillModificatorInfoBase effect)
     {
         foreach (var field in effect.GetType().GetFields())
-            Expect(field.GetCustomAttribute<DivisorAttribute>() == null || field.GetValue(effect) is > 0f, field.Name,
+            Expect(field.GetCustomAttribute<PositiveAttribute>() == null || field.GetValue(effect) is > 0f, field.Name,
                 $"{field.Name} must be above 0");
         Expect(!effect.chance || effect.chanceValue > 0, "chanceValue", "The chance must be above 0");
         Expect(effect.additionalActivationDelay >= 0, "additionalActivationDelay", "The delay can't be negative");

@@ -5,7 +5,7 @@ using VL2.ServerApi;
 namespace VL2.Gallery.Scenes;
 
 /// <summary>Simulates two friends on the server of this machine while the node exists.</summary>
-internal sealed class HostedFriends : SceneBackground, IHomeServer
+internal sealed class HostedFriends : SceneBackground, IEmbeddedServer
 {
     public HostedFriends()
     {

@@ -21,7 +21,7 @@ public sealed class AttackPanelData
     public bool mayFall;
 
     /// <summary>The conditions for the forecast. It is shown only if all of them hold.</summary>
-    public GameplayCondition[] conditions = [];
+    public AttackForecastCondition[] conditions = [];
     public ViewContent view;
 
     public struct ViewContent
@@ -37,7 +37,7 @@ public sealed class AttackPanelData
 public readonly record struct GameplayContext(int unitsSent, int targetUnits, decimal damage, decimal defense);
 
 /// <summary>A condition that holds while a percentage is within its limits.</summary>
-public abstract class GameplayCondition
+public abstract class AttackForecastCondition
 {
     public float atLeast = float.NegativeInfinity;
     public float below = float.PositiveInfinity;
@@ -48,7 +48,7 @@ public abstract class GameplayCondition
 }
 
 /// <summary>A condition for the strength of one defender minus that of one attacker, in percentage points.</summary>
-public sealed class CheckGameplayPercent : GameplayCondition
+public sealed class CheckGameplayPercent : AttackForecastCondition
 {
     protected override float GetPercent(in GameplayContext context) => (float)((context.defense - context.damage) * 100);
 }
@@ -56,7 +56,7 @@ public sealed class CheckGameplayPercent : GameplayCondition
 /// <summary>
 /// A condition for how many percent stronger all defenders together are than all attackers. For an empty building, this value is -100.
 /// </summary>
-public sealed class CheckUnitsPercent : GameplayCondition
+public sealed class CheckUnitsPercent : AttackForecastCondition
 {
     protected override float GetPercent(in GameplayContext context)
     {

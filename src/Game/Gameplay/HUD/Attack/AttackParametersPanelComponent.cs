@@ -115,7 +115,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
         return null;
     }
 
-    private static bool Holds(GameplayCondition[] conditions, in GameplayContext context)
+    private static bool Holds(AttackForecastCondition[] conditions, in GameplayContext context)
     {
         foreach (var condition in conditions)
             if (!condition.IsValid(context)) return false;

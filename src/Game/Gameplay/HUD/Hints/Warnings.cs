@@ -132,7 +132,7 @@ internal sealed class DecidingBuildingWarning(HUDScreen hud) : IGameModeHintElem
 }
 
 /// <summary>Tells a player who has lost everything that their ally can still win for both.</summary>
-internal sealed class AllyWarning(HintComponent hints, Player actor) : IGameModeHintElement
+internal sealed class AllyFightsOnHint(HintComponent hints, Player actor) : IGameModeHintElement
 {
     private int persistentTextId;
 

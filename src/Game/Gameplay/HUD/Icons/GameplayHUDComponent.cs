@@ -70,7 +70,7 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
         allyMark = Add(new Sprite(root.pictures.Get("sign/friend")) { position = new(board.xMax - 1, board.y), scale = new(0.6f, 0.6f) });
         alert = root.layers.signs.Add(new RoofMark(root, point, "sign/alert") { depth = Layers.AlarmDepth });
         if (root.battle.battleRoyal != null) leaveMark = root.layers.signs.Add(new RoofMark(root, point, "sign/leave") { depth = Layers.AlarmDepth });
-        if (Application.isDeveloper) Add(new DatabaseTagsComponent(new BuildingTags(info)) { position = new(board.xMax + 14, board.y) });
+        if (Application.isDeveloper) Add(new DatabaseTagsComponent(new BuildingDebugTags(info)) { position = new(board.xMax + 14, board.y) });
         InitHUD(point, root.camera, new Vector2(0, -12));
     }
 
@@ -164,7 +164,7 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
     }
 
     /// <summary>Whether a lesson hides something at this building. Nothing is hidden from spectators and in replays.</summary>
-    private bool IsHidden(PointSet buildings) => !root.isWatched && buildings.Contains(info.index);
+    private bool IsHidden(BuildingSet buildings) => !root.isWatched && buildings.Contains(info.index);
 
     /// <summary>Updates the marks that warn of attackers and, in a battle royale, of the loss of the building.</summary>
     private void Warn()

@@ -20,7 +20,7 @@ internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
     private const float Delay = 1;
 
     private readonly PointInfo info = point.info;
-    private TipUnitsItemComponent? cloud;
+    private TipUpgradeCostComponent? cloud;
     private TipSmithyItemComponent? weapons;
     private (Player owner, int building, bool isUpgraded) seen = Look(point.info);
     private Action? next;
@@ -57,7 +57,7 @@ internal sealed class TipsComponent(GameplayComponent root, Point point) : Node
         if (now.isUpgraded && !seen.isUpgraded)
         {
             var cost = info.upgradeData.cost;
-            return cost == 0 ? null : () => (cloud ??= Add(new TipUnitsItemComponent(root, point))).ShowUnits(info.owner, cost);
+            return cost == 0 ? null : () => (cloud ??= Add(new TipUpgradeCostComponent(root, point))).ShowUnits(info.owner, cost);
         }
         if (info.type != PointInfo.Type.Smithy || (now.owner, now.building) == (seen.owner, seen.building)) return null;
         return () => (weapons ??= Add(new TipSmithyItemComponent(root, point))).ShowWeapons(info.owner);
@@ -122,12 +122,12 @@ internal abstract class TipItemComponent : HUDItem
 }
 
 /// <summary>Shows how many soldiers an upgrade has cost.</summary>
-internal sealed class TipUnitsItemComponent : TipItemComponent
+internal sealed class TipUpgradeCostComponent : TipItemComponent
 {
     private readonly ImageComponent icon = new();
     private readonly TextComponent value = new() { role = TextRole.Number };
 
-    public TipUnitsItemComponent(GameplayComponent root, Point point) : base(root, point)
+    public TipUpgradeCostComponent(GameplayComponent root, Point point) : base(root, point)
     {
         var row = content.Add(new Group { layout = LineLayout.Row(4) });
         row.Add(value.Align(Align.Center));

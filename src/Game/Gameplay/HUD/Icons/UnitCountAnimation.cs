@@ -11,7 +11,7 @@ internal sealed class UnitCountAnimation
     private const float HoldTime = 0.4f, FadeTime = 0.6f;
 
     private Spring growth = new(1);
-    private CountEffect? effect;
+    private UnitCountFlash? effect;
     private bool isWanted;
     private Color flare;
 
@@ -28,7 +28,7 @@ internal sealed class UnitCountAnimation
     /// Animates the number for a skill that affects the building. Must be called in each frame while the skill lasts. If there are several such
     /// skills, only the first call in a frame counts.
     /// </summary>
-    public void Follow(CountEffect effect)
+    public void Follow(UnitCountFlash effect)
     {
         if (isWanted) return;
         isWanted = true;

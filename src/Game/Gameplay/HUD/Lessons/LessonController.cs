@@ -32,7 +32,7 @@ internal sealed class LessonController(HUDScreen hud) : Node
     private bool isChoiceAwaited;
     private CameraScale? view;
     private float timeOfTip;
-    private InterfaceState last = new(0, -1, 0, -1, -1);
+    private InputSnapshot last = new(0, -1, 0, -1, -1);
 
     private Player player => playerInput.player;
 
@@ -81,7 +81,7 @@ internal sealed class LessonController(HUDScreen hud) : Node
     /// <summary>Reports to the lesson what the player has changed since the last frame.</summary>
     private void ReportActions()
     {
-        var now = InterfaceState.Of(playerInput);
+        var now = InputSnapshot.Of(playerInput);
         if ((now.selected, now.newest) != (last.selected, last.newest))
             player.SendTutorialEvent(TutorialEventType.Selected, now.newest, now.selected);
         if (now.share != last.share) player.SendTutorialEvent(TutorialEventType.ShareChosen, count: now.share);
@@ -132,9 +132,9 @@ internal sealed class LessonController(HUDScreen hud) : Node
     /// <param name="share">The share of garrisons that orders send, in percent.</param>
     /// <param name="menu">The index of the building whose menu is open; -1 for none.</param>
     /// <param name="skill">The slot of the selected card; -1 for none.</param>
-    private readonly record struct InterfaceState(int selected, int newest, int share, int menu, int skill)
+    private readonly record struct InputSnapshot(int selected, int newest, int share, int menu, int skill)
     {
-        public static InterfaceState Of(PlayerInput playerInput)
+        public static InputSnapshot Of(PlayerInput playerInput)
         {
             var selected = playerInput.selection.points;
             return new(selected.Count, selected.LastOrDefault()?.index ?? -1, Percentage.Of(playerInput.share.percent),

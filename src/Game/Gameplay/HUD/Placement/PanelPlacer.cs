@@ -27,7 +27,7 @@ internal sealed class PanelPlacer
     private readonly Func<float, Vector2> measure;
     private readonly Rect area;
     private readonly Rect[] forbidden;
-    private readonly PlacementCosts costs;
+    private readonly PanelPlacementCosts costs;
 
     public PanelPlacer(HUDScreen hud, ProtectedAreas things, PlacementConstraints constraints, float scale)
     {

@@ -28,7 +28,7 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject panel)
     /// <summary>The areas that a panel should not hide. While the player aims, landmarks and walls aren't included.</summary>
     public Rect[] FindAll(bool isAiming)
     {
-        var landmarks = isAiming ? hud.landmarks.creatures : hud.landmarks.places;
+        var landmarks = isAiming ? hud.landmarkAreas.creatures : hud.landmarkAreas.places;
         return [.. FindPanels(), .. FindBuildings(), .. hud.roadGrid.toGoals.Select(FindRoad),
             .. landmarks.Where(landmark => IsSeen(landmark.center)).Select(FindLandmark), .. FindMarks(), .. FindFight()];
     }

@@ -68,7 +68,7 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         if (look == null || player.battle.ContainsFlag(BattleFlags.NoHeroes)) return;
         var (brought, areBest) = (player.userInfo!.hero, player.battle.setup.startParameters.ignoreCardsUpgrade);
         if (SkillSlotState.AreAllowed(player.battle))
-            Add(new EquipmentComponent(CardSize, hasLevels: true).Margin((0, 4, 0, 8)))
+            Add(new EquippedCardsComponent(CardSize, hasLevels: true).Margin((0, 4, 0, 8)))
                 .SetCards(Equipment.Find(hero, brought.skills, brought.talent, brought.boosters, areBest));
         Add(HeroInventoryManager.Show(brought.clientId, brought.gear, brought.forged)).Margin((0, 0, 0, 8));
     }

@@ -13,10 +13,10 @@ internal sealed class PlayersBarComponent : WindowComponent
     private readonly float[] shares;
     private readonly float minWidth, usualWidth;
 
-    private readonly VisibleArea frame;
+    private readonly BattleRoyalFrame frame;
 
     /// <param name="isNarrow">Whether other panels need the space next to the bar.</param>
-    public PlayersBarComponent(Battle battle, VisibleArea frame, bool isNarrow)
+    public PlayersBarComponent(Battle battle, BattleRoyalFrame frame, bool isNarrow)
     {
         this.frame = frame;
         box.largest = 1;

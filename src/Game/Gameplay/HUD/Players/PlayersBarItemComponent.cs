@@ -67,7 +67,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         skills = Add(new PlayerSkillsComponent(player));
         connection = Add(new PlayerConnectionComponent(player));
         Add(connectionQualityPoor);
-        if (Application.isDeveloper) Add(new DatabaseTagsComponent(new PlayerTags(player)) { position = new(8, height + 16) });
+        if (Application.isDeveloper) Add(new DatabaseTagsComponent(new PlayerDebugTags(player)) { position = new(8, height + 16) });
     }
 
     public Player player { get; }

@@ -15,7 +15,7 @@ namespace VL2.Gameplay.HUD;
 internal sealed class PerspectivesComponent : WindowComponent
 {
     private readonly Battle battle;
-    private readonly VisibleArea frame;
+    private readonly BattleRoyalFrame frame;
     private readonly PlayerButton[] faces;
 
     /// <summary>
@@ -23,7 +23,7 @@ internal sealed class PerspectivesComponent : WindowComponent
     /// </summary>
     private Player[]? beaten;
 
-    public PerspectivesComponent(Battle battle, VisibleArea frame)
+    public PerspectivesComponent(Battle battle, BattleRoyalFrame frame)
     {
         (this.battle, this.frame) = (battle, frame);
         (layout, box.align) = (LineLayout.Row(4), Align.Center);
@@ -67,7 +67,8 @@ internal sealed class PerspectivesComponent : WindowComponent
     }
 
     /// <summary>
-    /// The player to show instead of defeated players; null while there is none. In a battle royale, <see cref="VisibleArea"/> chooses this player.
+    /// The player to show instead of defeated players; null while there is none. In a battle royale, <see cref="BattleRoyalFrame"/> chooses this
+    /// player.
     /// </summary>
     private Player? FindNext()
     {

@@ -31,8 +31,8 @@ internal sealed class MatchStatusPanel : WoodenPanelComponent
     private readonly Group others = new() { layout = LineLayout.Row(Gap) };
     private readonly MultiSelectButtonComponent? multiSelect;
     private readonly SuddenDeathButtonComponent lateRule;
-    private readonly PeopleCountComponent? fighters;
-    private readonly PeopleCountComponent spectators;
+    private readonly PlayerCountComponent? fighters;
+    private readonly PlayerCountComponent spectators;
     private int shownTime = -1;
 
     public MatchStatusPanel(HUDScreen hud)
@@ -49,9 +49,9 @@ internal sealed class MatchStatusPanel : WoodenPanelComponent
         if (battle.mapHeader.isForMany)
         {
             fighters = others.Add(
-                new PeopleCountComponent("icon/helmet", "Sign|Fighters", () => battle.players.alivePlayers.Count()).Align(Align.Center));
+                new PlayerCountComponent("icon/helmet", "Sign|Fighters", () => battle.players.alivePlayers.Count()).Align(Align.Center));
         }
-        spectators = others.Add(new PeopleCountComponent("icon/eye", "Sign|Spectators", () => hud.gameplay.spectators).Align(Align.Center));
+        spectators = others.Add(new PlayerCountComponent("icon/eye", "Sign|Spectators", () => hud.gameplay.spectators).Align(Align.Center));
         if (battle.map.environment.wind.isEnabled)
             others.Add(new WinIndicator(battle.environment.wind).Size(WinIndicator.Size, WinIndicator.Size).Align(Align.Center));
         ShowParts();
@@ -140,14 +140,14 @@ public sealed class SuddenDeathButtonComponent : ButtonComponent
 }
 
 /// <summary>An icon with a number of people, such as the spectators of the match. It is hidden while the number is 0.</summary>
-internal sealed class PeopleCountComponent : WindowComponent
+internal sealed class PlayerCountComponent : WindowComponent
 {
     private const float Side = 28;
 
     private readonly Func<int> find;
     private readonly TextComponent count = new() { role = TextRole.Button };
 
-    public PeopleCountComponent(PictureId picture, LocalizationKey meaning, Func<int> find)
+    public PlayerCountComponent(PictureId picture, LocalizationKey meaning, Func<int> find)
     {
         this.find = find;
         this.meaning = meaning;

@@ -35,7 +35,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
         placement = new(hud, this, MinWidth) { findAvoidedAreas = things => things.FindPanels() }; // avoids only panels, as fights are everywhere
         layout = LineLayout.Column(Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
-        announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathWheelComponent(module, AnnounceRule))
+        announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathRuleWheel(module, AnnounceRule))
         {
             showOnStart = false,
         });
@@ -122,7 +122,7 @@ internal sealed class AnnouncementComponent : PanelComponent
 /// <summary>
 /// A wheel that shows which special rule applies until the end of the match. The match has already chosen the rule before the wheel turns.
 /// </summary>
-internal sealed class SuddenDeathWheelComponent : WindowComponent
+internal sealed class SuddenDeathRuleWheel : WindowComponent
 {
     /// <summary>The size of the wheel. It is small, because there are fights all around it.</summary>
     private const float Size = 120;
@@ -135,7 +135,7 @@ internal sealed class SuddenDeathWheelComponent : WindowComponent
     private readonly Action onEnd;
     private bool hasTurned;
 
-    public SuddenDeathWheelComponent(SuddenDeathModule module, Action onEnd)
+    public SuddenDeathRuleWheel(SuddenDeathModule module, Action onEnd)
     {
         (this.module, this.onEnd) = (module, onEnd);
         wheel.SetInfo(Array.ConvertAll(module.configs, rule => (rule.GetIconResource(IconSize.Large), 1f / module.configs.Length)));

@@ -37,7 +37,7 @@ public sealed class SkillTipWindowType : TipWindow
     {
         var description = ui.Text();
         description.SetText(() => info.Describe(skill.skillData));
-        if (skill.values.slotIndex == SkillsModule.TalentSlot) forms = [.. TalentForm.FindAll(owner).Select(_ => new Line())];
+        if (skill.values.slotIndex == SkillsModule.TalentSlot) forms = [.. TalentStage.FindAll(owner).Select(_ => new Line())];
         var panel = ui.Panel([ui.Text(info.skillDescription!.title, TextRole.Heading), description.MaxWidth(TextWidth).Align(Align.Start), cost, rest,
             .. forms, .. DescribeNextForm(ui), .. DescribeArtifact()]);
         (panel.layout, panel.padding) = (LineLayout.Column(Theme.smallGap), (20, 12, 20, 18));
@@ -55,7 +55,7 @@ public sealed class SkillTipWindowType : TipWindow
     private IEnumerable<WindowComponent> DescribeNextForm(Ui ui)
     {
         if (forms.Length == 0) yield break;
-        var next = TalentForm.FindAll(owner).FirstOrDefault(form => form is { isLocked: false, progress: < 1 });
+        var next = TalentStage.FindAll(owner).FirstOrDefault(form => form is { isLocked: false, progress: < 1 });
         if (next.skill is not { } skill || skill.DescribeNews() is null or "") yield break;
         var text = ui.Text(default, TextRole.Small);
         text.SetText(() => skill.DescribeNews());
@@ -79,7 +79,7 @@ public sealed class SkillTipWindowType : TipWindow
         cost.active = !skill.skillData.isSpecial;
         cost.Show("icon/mana", "Skill|Costs", ManaConversion.WriteCost(skill.GetSkillEnergy()));
         rest.Show("icon/clock", "Skill|Rests", MathF.Round(skill.cooldownAfterCast, 1));
-        foreach (var (line, form) in forms.Zip(TalentForm.FindAll(owner)))
+        foreach (var (line, form) in forms.Zip(TalentStage.FindAll(owner)))
             line.Show(form.isLocked ? "icon/lock" : form.progress < 1 ? "icon/skull" : "icon/check", "Skill|Form",
                 form.skill!.skillDescription!.title, form.kills, form.neededKills);
     }

@@ -62,7 +62,7 @@ public sealed class TagBindAttribute(string caption) : Attribute
 }
 
 /// <summary>The debug values of a building.</summary>
-public sealed class BuildingTags(PointInfo building)
+public sealed class BuildingDebugTags(PointInfo building)
 {
     [TagBind("No")]
     public int number => building.index;
@@ -103,7 +103,7 @@ public sealed class BuildingTags(PointInfo building)
 }
 
 /// <summary>The debug values of a player.</summary>
-public sealed class PlayerTags(Player player)
+public sealed class PlayerDebugTags(Player player)
 {
     /// <summary>The name of the settings that control a computer player.</summary>
     [TagBind("AI")]

@@ -79,7 +79,7 @@ public sealed class Ambience : Node
     /// An emitter for each kind of particles in the air of the map, such as leaves or mist. All emitters follow the camera, but only the one for the
     /// region in the middle of the view emits particles.
     /// </summary>
-    private readonly (GroundStyle.Air kind, Emitter view)[] airs;
+    private readonly (GroundStyle.AirParticles kind, Emitter view)[] airs;
     private readonly MapCamera camera;
 
     public Ambience(Pictures pictures, MapCamera camera)
@@ -89,7 +89,7 @@ public sealed class Ambience : Node
         land = ground.land;
         ground.flat.Add(new Waves(pictures, ground.scenery));
         clouds = [Cloud(-1500, -150, 2.2f), Cloud(-800, 260, 2.4f), Cloud(60, -300, 2.9f), Cloud(900, 210, 2.1f)];
-        airs = [.. ground.scenery.regions.Select(region => region.style.air).Append(ground.scenery.style.air).Distinct()
+        airs = [.. ground.scenery.regions.Select(region => region.style.airParticles).Append(ground.scenery.style.airParticles).Distinct()
             .Select(kind => (kind, Add(new Emitter(FindSpray(kind)) { randomSeed = 3 })))];
         Follow();
         foreach (var (_, view) in airs) view.Simulate(WarmUp, restart: true);
@@ -111,19 +111,19 @@ public sealed class Ambience : Node
 
     private void Follow()
     {
-        var here = airs.Length == 1 ? airs[0].kind : camera.ground.GetStyle(camera.shift).air;
+        var here = airs.Length == 1 ? airs[0].kind : camera.ground.GetStyle(camera.shift).airParticles;
         foreach (var (kind, view) in airs) (view.boxCenter, view.intensity) = (view.spray.boxCenter + camera.shift, kind == here ? 1 : 0);
     }
 
-    internal static Spray FindSpray(GroundStyle.Air air) => air switch
+    internal static Spray FindSpray(GroundStyle.AirParticles airParticles) => airParticles switch
     {
-        GroundStyle.Air.Petals => petals,
-        GroundStyle.Air.Confetti => confetti,
-        GroundStyle.Air.Snow => snow,
-        GroundStyle.Air.Fireflies => fireflies,
-        GroundStyle.Air.Sand => sand,
-        GroundStyle.Air.Mist => mist,
-        GroundStyle.Air.Embers => embers,
+        GroundStyle.AirParticles.Petals => petals,
+        GroundStyle.AirParticles.Confetti => confetti,
+        GroundStyle.AirParticles.Snow => snow,
+        GroundStyle.AirParticles.Fireflies => fireflies,
+        GroundStyle.AirParticles.Sand => sand,
+        GroundStyle.AirParticles.Mist => mist,
+        GroundStyle.AirParticles.Embers => embers,
         _ => leaves,
     };
 }

@@ -21,7 +21,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
     private const float HutHeight = 158, LookHeight = 250, LookWidth = 200;
 
     private readonly EffectPainter painter = new(root, above);
-    private readonly Dictionary<Key, Look> looks = [];
+    private readonly Dictionary<Key, ShownEffect> looks = [];
     private readonly List<Key> over = [];
 
     /// <summary>The time of the match in seconds. It stops and jumps back together with the match.</summary>
@@ -32,7 +32,7 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
     /// <param name="part">A number that distinguishes several positions of the same effect, such as the parts of a wall.</param>
     public readonly record struct Key(int effect, SkillVisualEffect look, int point = -1, UnitId unit = default, int part = 0);
 
-    private struct Look
+    private struct ShownEffect
     {
         public float start;
         public float? end;
@@ -49,18 +49,18 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
     /// <param name="start">When the effect began; null for now.</param>
     public void Show(in Key key, Vector2 position, float range, Color color, float? start = null)
     {
-        ref var look = ref CollectionsMarshal.GetValueRefOrAddDefault(looks, key, out var isKnown);
-        if (!isKnown) (look.start, look.shownUntil) = (start ?? now, -1);
-        else if (position.x != look.place.x) look.isLeftward = position.x < look.place.x;
-        look.place = position;
-        look.range = range;
-        look.color = color;
-        look.isNeeded = true;
-        look.end = null;
+        ref var shownEffect = ref CollectionsMarshal.GetValueRefOrAddDefault(looks, key, out var isKnown);
+        if (!isKnown) (shownEffect.start, shownEffect.shownUntil) = (start ?? now, -1);
+        else if (position.x != shownEffect.place.x) shownEffect.isLeftward = position.x < shownEffect.place.x;
+        shownEffect.place = position;
+        shownEffect.range = range;
+        shownEffect.color = color;
+        shownEffect.isNeeded = true;
+        shownEffect.end = null;
     }
 
     /// <summary>Seconds since the effect began; 0 if it isn't shown.</summary>
-    public float GetAge(in Key key) => looks.TryGetValue(key, out var look) ? now - look.start : 0;
+    public float GetAge(in Key key) => looks.TryGetValue(key, out var shownEffect) ? now - shownEffect.start : 0;
 
     public void Paint()
     {
@@ -70,25 +70,25 @@ internal sealed class ShownEffects(GameplayComponent root, Node above, bool isSe
         over.Clear();
     }
 
-    private void Paint(in Key key, ref Look look)
+    private void Paint(in Key key, ref ShownEffect shownEffect)
     {
-        if (!look.isNeeded) look.end ??= now;
-        look.isNeeded = false;
-        var (effect, time) = (key.look, now - look.start);
+        if (!shownEffect.isNeeded) shownEffect.end ??= now;
+        shownEffect.isNeeded = false;
+        var (effect, time) = (key.look, now - shownEffect.start);
         var moment = new EffectMoment
         {
-            place = look.place,
-            size = effect.GetScale(look.range),
-            owner = look.color,
+            place = shownEffect.place,
+            size = effect.GetScale(shownEffect.range),
+            owner = shownEffect.color,
             time = time,
-            previousTime = float.Max(look.shownUntil, time - MaxDelay),
-            end = (look.end ?? float.PositiveInfinity) - look.start,
-            isLeftward = look.isLeftward,
-            rise = key.point >= 0 && effect.hangsOverRoof ? FindRise(root.points[key.point], look.place) : 0,
+            previousTime = float.Max(shownEffect.shownUntil, time - MaxDelay),
+            end = (shownEffect.end ?? float.PositiveInfinity) - shownEffect.start,
+            isLeftward = shownEffect.isLeftward,
+            rise = key.point >= 0 && effect.hangsOverRoof ? FindRise(root.points[key.point], shownEffect.place) : 0,
         };
         if (time < 0 || moment.IsOver(effect)) over.Add(key);
-        else if (isSeenInFog || root.perception.IsVisible(look.place)) painter.Paint(effect, moment);
-        look.shownUntil = float.Max(look.shownUntil, time);
+        else if (isSeenInFog || root.perception.IsVisible(shownEffect.place)) painter.Paint(effect, moment);
+        shownEffect.shownUntil = float.Max(shownEffect.shownUntil, time);
     }
 
     /// <summary>

@@ -19,25 +19,25 @@ internal sealed class SkillSounds(GameplayComponent root)
     /// The active parts of skills, by skill, part and tick of the cast. Their ids aren't used as keys, because they can change when late commands
     /// roll the match back.
     /// </summary>
-    private readonly Dictionary<(int item, int part, int tick), Sounding> running = [];
+    private readonly Dictionary<(int item, int part, int tick), SkillSound> running = [];
 
     private readonly SkillSkins skillSkins = new(root.battle);
 
     private float now => root.battle.time.GetBattleTime();
 
     /// <param name="heard">The time at which the skill was last active.</param>
-    private readonly record struct Sounding(SkillData skill, Player owner, Vector2 place, float nextLoop, float heard);
+    private readonly record struct SkillSound(SkillData skill, Player owner, Vector2 place, float nextLoop, float heard);
 
     public void Update()
     {
         foreach (var item in root.battle.skills.items)
             foreach (var element in item.elements)
                 if (!element.values.isComplete) Follow(skillSkins.Get(item), element);
-        foreach (var (key, sounding) in running)
-            if (sounding.heard != now)
+        foreach (var (key, skillSound) in running)
+            if (skillSound.heard != now)
             {
                 running.Remove(key);
-                Play(sounding.skill.sfxOnEnd, sounding);
+                Play(skillSound.skill.sfxOnEnd, skillSound);
             }
     }
 
@@ -45,15 +45,15 @@ internal sealed class SkillSounds(GameplayComponent root)
     {
         ref var values = ref element.values;
         var key = (values.item, values.index, values.creationTick);
-        var isKnown = running.TryGetValue(key, out var sounding);
-        sounding = isKnown ? sounding with { place = element.position } : new(skill, element.owner, element.position, now, now);
-        if (!isKnown && element.element.isSpendsEnergy && !root.battle.time.IsPast(values.creationTick, Recent)) Play(skill.sfxOnUse, sounding);
-        if (now >= sounding.nextLoop && !IsWaitingForOrder(element))
+        var isKnown = running.TryGetValue(key, out var skillSound);
+        skillSound = isKnown ? skillSound with { place = element.position } : new(skill, element.owner, element.position, now, now);
+        if (!isKnown && element.element.isSpendsEnergy && !root.battle.time.IsPast(values.creationTick, Recent)) Play(skill.sfxOnUse, skillSound);
+        if (now >= skillSound.nextLoop && !IsWaitingForOrder(element))
         {
-            sounding = sounding with { nextLoop = now + Pause };
-            Play(skill.sfxOnLoop, sounding);
+            skillSound = skillSound with { nextLoop = now + Pause };
+            Play(skill.sfxOnLoop, skillSound);
         }
-        running[key] = sounding with { heard = now };
+        running[key] = skillSound with { heard = now };
     }
 
     /// <summary>Whether the skill still waits for the player's order, so that it has no lasting sound yet.</summary>
@@ -64,10 +64,10 @@ internal sealed class SkillSounds(GameplayComponent root)
         return false;
     }
 
-    private void Play(SoundId sound, in Sounding sounding)
+    private void Play(SoundId sound, in SkillSound skillSound)
     {
-        if (root.battle.players.IsShownHere(sounding.skill.sfxPlayersFilter, sounding.owner)
-            && root.perception.IsHeard(sounding.owner, sounding.place))
-            AudioManager.Play(sound, sounding.owner, sounding.place);
+        if (root.battle.players.IsShownHere(skillSound.skill.sfxPlayersFilter, skillSound.owner)
+            && root.perception.IsHeard(skillSound.owner, skillSound.place))
+            AudioManager.Play(sound, skillSound.owner, skillSound.place);
     }
 }

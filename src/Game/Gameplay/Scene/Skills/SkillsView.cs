@@ -88,7 +88,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private void ShowTouched(UnitsModificatorBase effect, SkillVisualEffect touch)
     {
         var id = effect.values.uniqueId;
-        if (effect.infoBase is IUnitHolder holder) ShowHeld(holder, new(id, touch), effect.owner);
+        if (effect.infoBase is IUnitController holder) ShowHeld(holder, new(id, touch), effect.owner);
         else
             foreach (var unit in touched.Get(effect))
                 if (root.battle.units.GetUnitById(unit) is { values.isDead: false } living)
@@ -98,7 +98,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     }
 
     /// <summary>Shows an effect at all units that a skill is holding. The skill's target filter can't find these units.</summary>
-    private void ShowHeld(IUnitHolder holder, in ShownEffects.Key key, Player owner)
+    private void ShowHeld(IUnitController holder, in ShownEffects.Key key, Player owner)
     {
         foreach (var group in root.battle.units.groups)
             foreach (var unit in group.units)

@@ -26,7 +26,7 @@ internal sealed class MarchSounds(GameplayComponent root) : Node
     private static readonly SoundId steps = "march/steps", threat = "march/threat";
 
     /// <summary>The armies whose steps are heard: the largest visible ones.</summary>
-    private readonly CircularSortedArray<Army> heard = new(MaxArmies);
+    private readonly CircularSortedArray<MarchingGroup> heard = new(MaxArmies);
 
     /// <summary>The number of enemies on their way to each of the player's buildings, without invisible armies.</summary>
     private readonly Dictionary<PointInfo, int> threats = [];
@@ -47,8 +47,8 @@ internal sealed class MarchSounds(GameplayComponent root) : Node
         if (untilCheck <= 0) Look();
         var before = time;
         time += elapsed;
-        foreach (var army in heard.items)
-            if (CountSteps(army.group, time) > CountSteps(army.group, before)) Step(army.group);
+        foreach (var marchingGroup in heard.items)
+            if (CountSteps(marchingGroup.group, time) > CountSteps(marchingGroup.group, before)) Step(marchingGroup.group);
     }
 
     private void Look()
@@ -95,9 +95,9 @@ internal sealed class MarchSounds(GameplayComponent root) : Node
         }
     }
 
-    private readonly record struct Army(UnitGroup group, int size) : IComparable<Army>
+    private readonly record struct MarchingGroup(UnitGroup group, int size) : IComparable<MarchingGroup>
     {
-        public int CompareTo(Army other) => size.CompareTo(other.size);
+        public int CompareTo(MarchingGroup other) => size.CompareTo(other.size);
     }
 }
 

@@ -12,12 +12,12 @@ internal sealed class FadingUnits
     private const float Time = 0.5f;
 
     /// <summary>The last time that each unit was visible, by its slot.</summary>
-    private LastSeen[] lastSeen = [];
+    private LastVisibility[] lastSeen = [];
     private int frame;
     private float step;
 
     /// <param name="alpha">The visibility of the unit in that frame, from 0 to 1.</param>
-    private readonly record struct LastSeen(UnitId unit, int frame, float alpha);
+    private readonly record struct LastVisibility(UnitId unit, int frame, float alpha);
 
     public void BeginFrame(float elapsed) => (frame, step) = (frame + 1, elapsed / Time);
 

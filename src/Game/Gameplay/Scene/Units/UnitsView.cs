@@ -38,7 +38,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly Picture flash = root.pictures.Get("effect/clash");
     private readonly Picture brokenBlade = root.pictures.Get("effect/broken-blade");
     private readonly Picture ripple = root.pictures.Get("effect/ripple");
-    private readonly UnitHalos halos = new(root);
+    private readonly UnitSkillEffects halos = new(root);
     private readonly GroupEmblems emblems = new(root);
     private readonly RevealedIllusions revealedIllusions = new(root.battle);
     private readonly FadingUnits fading = new();

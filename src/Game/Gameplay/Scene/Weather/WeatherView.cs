@@ -14,7 +14,8 @@ public sealed class WeatherView : Node
         var weather = root.battle.setup.startParameters.mapWeather;
         var season = root.battle.setup.startParameters.mapSeason;
         Add(new WindGusts(root)); // skills can cause wind on any map
-        if (root.battle.battleRoyal != null) root.layers.fog.Add<Node>(root.camera.ground.scenery.sea ? new Tide(root) : new CreepingFog(root));
+        if (root.battle.battleRoyal != null)
+            root.layers.fog.Add<Node>(root.camera.ground.scenery.sea ? new RisingSea(root) : new BattleRoyalFog(root));
         if (weather.HasFlag(MapWeather.Lightning)) Add(new Thunderstorm(root));
         if (weather.HasFlag(MapWeather.Rain)) Add(new Rain(root));
         if (season != MapSeason.Winter) root.layers.flat.Insert(weather.HasFlag(MapWeather.Rain) ? 1 : 0, new Puddles(root)); // above the rain's tint
@@ -33,7 +34,7 @@ internal sealed class WindGusts(GameplayComponent root) : Node
         life = (0.9f, 1.4f), speed = (380, 520), scale = (0.7f, 1.2f), colorOverLife = appearance,
     };
 
-    private readonly Spray country = Ambience.FindSpray(root.camera.ground.scenery.style.air);
+    private readonly Spray country = Ambience.FindSpray(root.camera.ground.scenery.style.airParticles);
     private WeatherParticles[] flurries = [];
     private int shownDirection = -1;
 

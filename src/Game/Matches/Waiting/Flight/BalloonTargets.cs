@@ -20,7 +20,7 @@ internal sealed class BalloonTargets : Node
         gravity = new(0, 500), drag = 1.5f, colorOverLife = new(new(0, Color.white), new(0.7f, Color.white), new(1, Color.clear)),
     };
 
-    private readonly List<Thing> balloons = [], apples = [];
+    private readonly List<FlyingObject> balloons = [], apples = [];
     private readonly Emitter[] bursts;
     private readonly Label count;
     private float untilNext;
@@ -63,7 +63,7 @@ internal sealed class BalloonTargets : Node
         balloons.Add(new(new(size.x + Beyond, GlobalRandom.Range(0.15f, 0.85f) * size.y), speed, GlobalRandom.Range(0, colors.Length)));
     }
 
-    private bool Hits(Thing apple)
+    private bool Hits(FlyingObject apple)
     {
         for (var i = 0; i < balloons.Count; i++)
         {
@@ -75,7 +75,7 @@ internal sealed class BalloonTargets : Node
         return false;
     }
 
-    private void Pop(Thing balloon)
+    private void Pop(FlyingObject balloon)
     {
         bursts[balloon.color].Emit(12, balloon.place);
         count.text = $"{++hits}";
@@ -84,7 +84,7 @@ internal sealed class BalloonTargets : Node
         Sound.Play("flight/pop");
     }
 
-    private void Move(List<Thing> things, float gravity, float elapsed)
+    private void Move(List<FlyingObject> things, float gravity, float elapsed)
     {
         for (var i = things.Count - 1; i >= 0; i--)
         {
@@ -95,18 +95,18 @@ internal sealed class BalloonTargets : Node
         }
     }
 
-    private static void Draw(Painter painter, string name, Thing thing, float angle)
+    private static void Draw(Painter painter, string name, FlyingObject flyingObject, float angle)
     {
         painter.Draw([new Quad
         {
             picture = painter.pictures.Get(name),
-            position = thing.place,
+            position = flyingObject.place,
             scale = Vector2.one,
             angle = angle,
             color = Color.white,
-            owner = colors[thing.color],
+            owner = colors[flyingObject.color],
         }]);
     }
 
-    private readonly record struct Thing(Vector2 place, Vector2 speed, int color);
+    private readonly record struct FlyingObject(Vector2 place, Vector2 speed, int color);
 }

@@ -127,5 +127,5 @@ internal static class FlightLandscape
     /// <param name="top">The upper edge of the row, including everything on it.</param>
     /// <param name="bottom">The lower edge of the row's visible part.</param>
     /// <param name="road">The road along the whole row.</param>
-    public sealed record Row(float pace, float top, float bottom, Color roofs, Vector2[] road, Fold land);
+    public sealed record Row(float pace, float top, float bottom, Color roofs, Vector2[] road, LandFold land);
 }

@@ -66,7 +66,7 @@ internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightLand
     }
 
     /// <summary>Returns the row with a copy on each side. Positions are shares of the painted length.</summary>
-    private VillagePlan.Fold Unroll()
+    private VillagePlan.LandFold Unroll()
     {
         var fold = row.land;
         return fold with
@@ -91,7 +91,7 @@ internal sealed record RowDrawing(Pictures pictures, SeasonLand land, FlightLand
             var size = picture.size * (FindScale(thing) * round.y);
             foreach (var times in rounds)
             {
-                var bounds = new Rect(round.x * (thing.x + times) - size.x / 2, round.y * thing.y - size.y * LandscapePicture.Foot, size.x, size.y);
+                var bounds = new Rect(round.x * (thing.x + times) - size.x / 2, round.y * thing.y - size.y * LandscapeSprite.Foot, size.x, size.y);
                 if (bounds.xMax > 0 && bounds.xMin < width) picture.Paint(canvas, bounds, light, row.roofs);
             }
         }

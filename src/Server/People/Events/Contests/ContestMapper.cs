@@ -13,13 +13,14 @@ internal static class ContestMapper
     public static ChallengeRaceTO OfRace(CallContext context, EventContest race)
         => new() { rewards = ShowPrizes(context, race), ladder = ShowLadder(context, race.GetStandings(context, race.FindPlace(context.person))) };
 
-    public static DailyTournamentTO Of(CallContext context, EventRun eventRun, Tournament rules)
+    public static DailyTournamentTO Of(CallContext context, EventOccurrence eventOccurrence, Tournament rules)
     {
-        var today = new EventContest(eventRun, Math.Min(1 + context.person.today.number - eventRun.firstDay, eventRun.rules.days));
+        var today
+            = new EventContest(eventOccurrence, Math.Min(1 + context.person.today.number - eventOccurrence.firstDay, eventOccurrence.rules.days));
         var place = today.FindPlace(context.person);
         var seats = today.GetStandings(context, place);
         var position = seats.FindPlace(context.person.id);
-        var race = new EventContest(eventRun, day: 0);
+        var race = new EventContest(eventOccurrence, day: 0);
         return new()
         {
             dailyTop = ShowSteps(context, today, seats),
@@ -35,7 +36,7 @@ internal static class ContestMapper
     }
 
     /// <returns>Null if there is no such contest any more.</returns>
-    public static ChallengeRaceResult? OfEnd(CallContext context, ContestEnd end)
+    public static ChallengeRaceResult? OfEnd(CallContext context, ContestResult end)
         => context.FindContest(end) is not { rules: { } rules } contest ? null : new()
         {
             challengeId = end.number,

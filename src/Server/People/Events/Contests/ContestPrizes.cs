@@ -26,7 +26,7 @@ internal static class ContestPrizes
     }
 
     /// <returns>Null if there is no such event any more.</returns>
-    public static EventContest? FindContest(this CallContext context, ContestEnd end)
+    public static EventContest? FindContest(this CallContext context, ContestResult end)
         => context.economy.FindEvent(end.number) is { } rules ? new(new(rules, end.firstDay), end.seat.day) : null;
 
     private static void End(CallContext context, EventContest contest, ContestPlace place)

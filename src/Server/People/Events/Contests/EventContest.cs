@@ -8,7 +8,7 @@ namespace Server.People;
 
 /// <summary>A contest of an event: the race that lasts as long as the event, or a day of its tournament.</summary>
 /// <param name="day">The day of the tournament, from 1; 0 for the race.</param>
-internal sealed record EventContest(EventRun eventRun, int day)
+internal sealed record EventContest(EventOccurrence eventRun, int day)
 {
     /// <summary>How long matches that began in time can still bring points after the end of a contest, in milliseconds.</summary>
     private const long LastMatches = ReplayData.MaxTicks * Module.ONE_TICK_TIME_MS;
@@ -25,8 +25,8 @@ internal sealed record EventContest(EventRun eventRun, int day)
     private int week => 1 + (eventRun.firstDay - 1) / 7;
 
     /// <summary>The contest of the tournament day on which a match began.</summary>
-    public static EventContest OfDay(CallContext context, EventRun eventRun, HistoryItem match)
-        => new(eventRun, 1 + context.GetDay(match) - eventRun.firstDay);
+    public static EventContest OfDay(CallContext context, EventOccurrence eventOccurrence, HistoryItem match)
+        => new(eventOccurrence, 1 + context.GetDay(match) - eventOccurrence.firstDay);
 
     /// <summary>Whether nobody can get points any more, so that the places are final.</summary>
     public bool IsOver(long now) => now >= Calendar.GetBegin(nextDay) + LastMatches;
@@ -51,7 +51,7 @@ internal sealed record EventContest(EventRun eventRun, int day)
     /// Returns a function that gives the seat of the computer player with a certain number at this table. If the event has a tournament, the points
     /// of all its days are added up for the race.
     /// </summary>
-    private Func<int, ContestSeat> FindRivals(EconomyData economy, ContestTable table, long now)
+    private Func<int, ContestSeat> FindRivals(EconomyData economy, ContestGroup table, long now)
     {
         EventContest[] parts = day > 0 || eventRun.rules.tournament == null ? [this]
             : [.. Enumerable.Range(1, eventRun.rules.days).Select(day => this with { day = day })];
@@ -119,7 +119,7 @@ public sealed class ContestPlace
 }
 
 /// <summary>The result of a contest for a player. The prize waits until they take it.</summary>
-public sealed class ContestEnd
+public sealed class ContestResult
 {
     /// <summary>The number of the event, and its first day.</summary>
     public int number;

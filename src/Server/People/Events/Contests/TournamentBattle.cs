@@ -22,8 +22,8 @@ internal sealed class TournamentBattle
     /// <returns>Null if the match doesn't belong to a tournament.</returns>
     public static TournamentBattle? Find(CallContext context, HistoryItem match)
     {
-        var eventRun = context.FindEvent(match);
-        return eventRun?.rules.tournament == null ? null : new(context, EventContest.OfDay(context, eventRun, match));
+        var eventOccurrence = context.FindEvent(match);
+        return eventOccurrence?.rules.tournament == null ? null : new(context, EventContest.OfDay(context, eventOccurrence, match));
     }
 
     /// <returns>Null if the battle didn't count, for instance because the player had no battles left on that day.</returns>

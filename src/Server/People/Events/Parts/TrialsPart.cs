@@ -30,9 +30,9 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     public override void OnBattle(HistoryItem match, HistoryItem.Player ownResult, bool isFought)
     {
         if (!CanFight(ownResult.heroClientId)) return;
-        var trial = Find(ownResult.heroClientId);
-        trial.games++;
-        if (ownResult.win) trial.wins++;
+        var trialProgress = Find(ownResult.heroClientId);
+        trialProgress.games++;
+        if (ownResult.win) trialProgress.wins++;
     }
 
     /// <returns>The points for the hero's victories that haven't been credited yet.</returns>
@@ -42,25 +42,25 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     /// <returns>The price of the next restart, in gems.</returns>
     public int Restart(int hero)
     {
-        var trial = FindLost(hero);
-        context.Pay([new Gems { count = GetPriceAgain(trial) }]);
-        (trial.games, trial.wins) = (0, 0);
-        trial.restarts++;
-        return GetPriceAgain(trial);
+        var trialProgress = FindLost(hero);
+        context.Pay([new Gems { count = GetPriceAgain(trialProgress) }]);
+        (trialProgress.games, trialProgress.wins) = (0, 0);
+        trialProgress.restarts++;
+        return GetPriceAgain(trialProgress);
     }
 
     /// <returns>The points for the bought victory, and the price of the next one.</returns>
     public (int points, int price) BuyVictory(int hero)
     {
-        var trial = FindLost(hero);
-        var price = GetPriceOfVictory(trial);
+        var trialProgress = FindLost(hero);
+        var price = GetPriceOfVictory(trialProgress);
         if (price == 0)
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "No victory is for sale: a restart is free, or the victory would bring nothing");
         context.Pay([new Gems { count = price }]);
-        trial.wins++;
+        trialProgress.wins++;
         var points = TakePoints(hero);
         context.Grant([new EventPoints { id = eventRun.rules.number, count = points }]);
-        return (points, GetPriceOfVictory(trial));
+        return (points, GetPriceOfVictory(trialProgress));
     }
 
     /// <summary>Does nothing, since victories bring their points at once.</summary>
@@ -68,50 +68,50 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
 
     private int TakePoints(int hero)
     {
-        var trial = Read(hero);
-        if (trial.wins <= trial.taken) return 0;
-        var points = rules.points[trial.taken..trial.wins].Sum();
-        trial.taken = trial.wins;
+        var trialProgress = Read(hero);
+        if (trialProgress.wins <= trialProgress.taken) return 0;
+        var points = rules.points[trialProgress.taken..trialProgress.wins].Sum();
+        trialProgress.taken = trialProgress.wins;
         return points;
     }
 
     private int GetFirstDay(int index) => eventRun.firstDay + rules.GetDelay(index);
 
-    private int GetPriceAgain(Trial trial) => rules.again[int.Min(trial.restarts, rules.again.Length - 1)];
+    private int GetPriceAgain(TrialProgress trialProgress) => rules.again[int.Min(trialProgress.restarts, rules.again.Length - 1)];
 
     /// <summary>The price in gems for counting one of the hero's lost battles as won; 0 if this isn't offered.</summary>
-    private int GetPriceOfVictory(Trial trial)
+    private int GetPriceOfVictory(TrialProgress trialProgress)
     {
-        if (!trial.hasLost || GetPriceAgain(trial) == 0) return 0;
-        var leadsOn = trial.wins >= trial.taken && new EventPoints { id = eventRun.rules.number }.HasUse(context, hero: null);
+        if (!trialProgress.hasLost || GetPriceAgain(trialProgress) == 0) return 0;
+        var leadsOn = trialProgress.wins >= trialProgress.taken && new EventPoints { id = eventRun.rules.number }.HasUse(context, hero: null);
         return leadsOn ? rules.victory : 0;
     }
 
-    private HeroChallengeTO Show(Trial trial, int index) => new()
+    private HeroChallengeTO Show(TrialProgress trialProgress, int index) => new()
     {
-        heroId = trial.hero,
+        heroId = trialProgress.hero,
         secs = Calendar.GetSecondsUntil(GetFirstDay(index), context.now),
-        games = trial.games,
-        wins = trial.wins,
-        taken = trial.taken,
-        resetPriceGems = GetPriceAgain(trial),
-        victoryPriceGems = GetPriceOfVictory(trial),
+        games = trialProgress.games,
+        wins = trialProgress.wins,
+        taken = trialProgress.taken,
+        resetPriceGems = GetPriceAgain(trialProgress),
+        victoryPriceGems = GetPriceOfVictory(trialProgress),
     };
 
-    private Trial FindLost(int hero)
+    private TrialProgress FindLost(int hero)
     {
         if (phase != ChallengePhase.Active) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The trials are over");
         return Read(hero).hasLost ? Find(hero) : throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This hero hasn't lost the trial");
     }
 
     /// <summary>The results of a hero. If there are none yet, the record is empty and isn't stored.</summary>
-    private Trial Read(int hero) => seen.trials.Find(trial => trial.hero == hero) ?? new() { hero = hero };
+    private TrialProgress Read(int hero) => seen.trials.Find(trialProgress => trialProgress.hero == hero) ?? new() { hero = hero };
 
-    private Trial Find(int hero)
+    private TrialProgress Find(int hero)
     {
         var trials = progress.trials;
-        var trial = trials.Find(trial => trial.hero == hero);
-        if (trial == null) trials.Add(trial = new() { hero = hero });
-        return trial;
+        var trialProgress = trials.Find(trialProgress => trialProgress.hero == hero);
+        if (trialProgress == null) trials.Add(trialProgress = new() { hero = hero });
+        return trialProgress;
     }
 }

@@ -87,7 +87,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
 
     private RouletteDropItemResponseListTO Give(int times)
     {
-        Wheel.Field[] won = [.. Enumerable.Range(0, times).Select(_ => rules.Draw(context.chance))];
+        Wheel.WheelField[] won = [.. Enumerable.Range(0, times).Select(_ => rules.Draw(context.chance))];
         return new()
         {
             cargoes = [.. won.Select(Show)], // before Grant: afterwards some might be shown as gold
@@ -96,7 +96,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         };
     }
 
-    private RouletteDropItemResponseTO Grant(Wheel.Field field)
+    private RouletteDropItemResponseTO Grant(Wheel.WheelField field)
         => new() { rewardGroupId = GetId(field), dropItemResponseTO = context.Grant(field.reward) };
 
     private bool IsReady(Quest quest) => !quest.taken && quest.IsDone(goals, context.person);
@@ -112,7 +112,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         group = Array.IndexOf(rules.groups, rules.FindGroup(quest)),
     };
 
-    private RouletteRewardTO Show(Wheel.Field field)
+    private RouletteRewardTO Show(Wheel.WheelField field)
         => new() { chance = field.percent / 100f, cargo = Cargoes.Of(context, field.reward)[0], rewardGroupId = GetId(field) };
 
     private RollCostTO[] ShowPrices() => [.. rules.spins.Select(spin => new RollCostTO
@@ -124,5 +124,5 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
 
     private int GetGems(Wheel.Spin spin) => isRunning ? spin.gems : 0;
 
-    private string GetId(Wheel.Field field) => $"{Array.IndexOf(rules.fields, field)}";
+    private string GetId(Wheel.WheelField field) => $"{Array.IndexOf(rules.fields, field)}";
 }

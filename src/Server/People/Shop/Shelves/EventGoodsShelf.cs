@@ -13,27 +13,27 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
            from goods in eventRun.rules.goods.Index()
            select Make(context, eventRun, goods.Index);
 
-    private Product Make(CallContext context, EventRun eventRun, int index)
+    private Product Make(CallContext context, EventOccurrence eventOccurrence, int index)
     {
-        var (number, goods) = (eventRun.rules.number, eventRun.rules.goods[index]);
-        var week = goods.weekly ? eventRun.GetWeek(context.person.today.number) : 0;
+        var (number, goods) = (eventOccurrence.rules.number, eventOccurrence.rules.goods[index]);
+        var week = goods.weekly ? eventOccurrence.GetWeek(context.person.today.number) : 0;
         var count = index + MaxGoods * week;
-        var left = goods.most == 0 ? (int?)null : goods.most - (context.person.ReadProgress(eventRun).bought?.GetValueOrDefault(count) ?? 0);
+        var left = goods.most == 0 ? (int?)null : goods.most - (context.person.ReadProgress(eventOccurrence).bought?.GetValueOrDefault(count) ?? 0);
         return new(start + number * MaxGoods + index, goods.price, Deliver)
         {
             eventNumber = number,
             reward = goods.reward,
-            oldPrice = FindOldPrice(eventRun.rules, goods),
+            oldPrice = FindOldPrice(eventOccurrence.rules, goods),
             tokens = goods.tokens,
             left = left,
             isUnavailable = left <= 0,
-            endDay = goods.weekly ? eventRun.GetWeekAfter(week) : null,
+            endDay = goods.weekly ? eventOccurrence.GetWeekAfter(week) : null,
         };
 
         void Deliver(RewardGrant grant)
         {
             context.PayTokens(number, goods.tokens);
-            var bought = context.person.GetProgress(eventRun).bought ??= [];
+            var bought = context.person.GetProgress(eventOccurrence).bought ??= [];
             bought[count] = bought.GetValueOrDefault(count) + 1;
             grant.Add(goods.reward);
         }

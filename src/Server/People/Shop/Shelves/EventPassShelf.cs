@@ -9,21 +9,21 @@ internal sealed class EventPassShelf() : Shelf(4000)
     private const int WithLevels = 500;
 
     public override IEnumerable<Product> GetProducts(CallContext context)
-        => context.GetOpenEvents().SelectMany(eventRun => GetPasses(context, eventRun));
+        => context.GetOpenEvents().SelectMany(eventOccurrence => GetPasses(context, eventOccurrence));
 
-    private IEnumerable<Product> GetPasses(CallContext context, EventRun eventRun)
+    private IEnumerable<Product> GetPasses(CallContext context, EventOccurrence eventOccurrence)
     {
-        var (rules, progress) = (eventRun.rules, context.person.ReadProgress(eventRun));
+        var (rules, progress) = (eventOccurrence.rules, context.person.ReadProgress(eventOccurrence));
         if (rules.pass != null)
-            yield return new(start + rules.number, rules.pass, grant => Deliver(grant, eventRun))
+            yield return new(start + rules.number, rules.pass, grant => Deliver(grant, eventOccurrence))
             {
                 eventNumber = rules.number, isUnavailable = progress.hasPass,
             };
         if (rules.passWithLevels is not { levels: var levels } more) yield break;
         yield return new(start + WithLevels + rules.number, more.price, grant =>
         {
-            Deliver(grant, eventRun);
-            var road = new RewardRoad(context, rules.road!, context.person.ReadProgress(eventRun));
+            Deliver(grant, eventOccurrence);
+            var road = new RewardRoad(context, rules.road!, context.person.ReadProgress(eventOccurrence));
             grant.Add(new EventPoints { id = rules.number, count = road.CountPoints(levels) });
         })
         {
@@ -42,10 +42,10 @@ internal sealed class EventPassShelf() : Shelf(4000)
         return UsualPrice.OfPack(apart, more.price);
     }
 
-    private static void Deliver(RewardGrant grant, EventRun eventRun)
+    private static void Deliver(RewardGrant grant, EventOccurrence eventOccurrence)
     {
-        grant.context.person.GetProgress(eventRun).hasPass = true;
-        grant.Add(new EventTokens { id = eventRun.rules.number, count = eventRun.rules.tokensWithPass });
+        grant.context.person.GetProgress(eventOccurrence).hasPass = true;
+        grant.Add(new EventTokens { id = eventOccurrence.rules.number, count = eventOccurrence.rules.tokensWithPass });
         grant.context.AddPassGift(grant);
     }
 }

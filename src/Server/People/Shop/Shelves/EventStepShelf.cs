@@ -3,17 +3,17 @@ using Server.Economy;
 namespace Server.People;
 
 /// <summary>The next steps on the roads of events.</summary>
-internal sealed class EventStepShelf() : StepShelf(5500)
+internal sealed class EventStepShelf() : RoadStepShelf(5500)
 {
-    protected override IEnumerable<(int id, StepPack pack)> GetPacks(int number, StepsAhead ahead) => [(start + number, ahead)];
+    protected override IEnumerable<(int id, StepPack pack)> GetPacks(int number, StepOffer ahead) => [(start + number, ahead)];
 }
 
 /// <summary>Larger packs of steps on the roads of events.</summary>
-internal sealed class EventStepPackShelf() : StepShelf(11_000_000)
+internal sealed class EventStepPackShelf() : RoadStepShelf(11_000_000)
 {
     /// <summary>How many packs one event can have.</summary>
     private const int MaxPacks = 100;
 
-    protected override IEnumerable<(int id, StepPack pack)> GetPacks(int number, StepsAhead ahead)
+    protected override IEnumerable<(int id, StepPack pack)> GetPacks(int number, StepOffer ahead)
         => ahead.packs.Select((pack, index) => (start + number * MaxPacks + index, pack));
 }

@@ -99,7 +99,7 @@ public abstract partial class PointsModificatorBase(SkillModificatorInfoBase inf
         Apply(point);
     }
 
-    private ref BattleState.EffectLink GetLink(PointInfo point) => ref battle.skills.links.GetLink(this, false, point.index);
+    private ref BattleState.EffectTarget GetLink(PointInfo point) => ref battle.skills.links.GetLink(this, false, point.index);
 
     /// <summary>The value that the effect stores for one of its buildings.</summary>
     protected ref float ValueOf(PointInfo point) => ref GetLink(point).value;

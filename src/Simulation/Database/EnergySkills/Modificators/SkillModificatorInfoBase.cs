@@ -98,7 +98,7 @@ public abstract class SkillModificatorInfoBase
         public SkillVisualEffect? everyObjectRangeEffect;
 
         /// <summary>How the number of units at each affected building flashes or changes its size.</summary>
-        public CountEffect? countEffect;
+        public UnitCountFlash? countEffect;
 
         /// <summary>Shown at each unit of a group that has got its shape from the effect, even after the skill has ended.</summary>
         public SkillVisualEffect? armyEffect;

@@ -12,7 +12,7 @@ public interface IModifiableEffectForce
     float effectForceToValue { get => 0; set { } }
 }
 
-public sealed class SkillEffectForce : SkillDataModificatorRange<IModifiableEffectForce>
+public sealed class SkillEffectForce : SkillDataModificatorMinMax<IModifiableEffectForce>
 {
     protected override void Change(IModifiableEffectForce part)
     {
@@ -37,7 +37,7 @@ public interface IModifiableEffectDurationRange : IModifiableEffectDurationBase
 /// Changes how long effects last. If an effect has both a fixed and a random duration, only the fixed one changes, unless the upgrade has values for
 /// both.
 /// </summary>
-public sealed class SkillEffectDuration : SkillDataModificatorRange<IModifiableEffectDurationBase>
+public sealed class SkillEffectDuration : SkillDataModificatorMinMax<IModifiableEffectDurationBase>
 {
     public override float Read(SkillData skill) => skill.GetParts().Select(part => part switch
     {

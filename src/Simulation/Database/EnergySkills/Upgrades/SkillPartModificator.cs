@@ -47,7 +47,7 @@ public abstract class SkillDataModificatorSetting<T, TValue>(Action<T, TValue> s
 }
 
 /// <summary>Changes a number that is fixed in some effects, and chosen at random between two values in others.</summary>
-public abstract class SkillDataModificatorRange<T> : SkillPartModificator<T> where T : class
+public abstract class SkillDataModificatorMinMax<T> : SkillPartModificator<T> where T : class
 {
     public Operation operation = Operation.Set;
     public ValueType valueType;

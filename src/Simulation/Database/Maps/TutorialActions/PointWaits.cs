@@ -5,7 +5,7 @@ using VL2.Gameplay;
 namespace VL2.Database.Map.TutorialActions;
 
 /// <summary>Waits for an event at a certain building, or at any.</summary>
-public abstract class PointWait : WaitingStep
+public abstract class BuildingEventWait : WaitingStep
 {
     [PointIndex] public int targetPointId = -1;
 
@@ -19,7 +19,7 @@ public abstract class PointWait : WaitingStep
 }
 
 /// <summary>Waits until a building is captured, usually by the player.</summary>
-public sealed class WaitPointCaught : PointWait
+public sealed class WaitPointCaught : BuildingEventWait
 {
     public bool anyPlayer;
     public PlayerType player;
@@ -36,7 +36,7 @@ public sealed class WaitPointCaught : PointWait
 }
 
 /// <summary>Waits for construction work by the player or, if the step names a building, by the owner of that building.</summary>
-public abstract class BuildersWait : PointWait
+public abstract class ConstructionWait : BuildingEventWait
 {
     private protected sealed override bool Matches(RunningStep step, PointInfo point, in TutorialEvent tutorialEvent)
         => (targetPointId >= 0 || point.owner == step.lessons.pupil) && Matches(point, (PointInfo.Type)tutorialEvent.count);
@@ -46,7 +46,7 @@ public abstract class BuildersWait : PointWait
 }
 
 /// <summary>Waits until the upgrade of a building begins.</summary>
-public sealed class WaitPointUpgradeStarted : BuildersWait
+public sealed class WaitPointUpgradeStarted : ConstructionWait
 {
     /// <summary>The minimum level of the building before the upgrade.</summary>
     public int levelFrom = -1;
@@ -57,7 +57,7 @@ public sealed class WaitPointUpgradeStarted : BuildersWait
 }
 
 /// <summary>Waits until the upgrade of a building is finished. Cancelled work doesn't count.</summary>
-public sealed class WaitPointUpgradeFinished : BuildersWait
+public sealed class WaitPointUpgradeFinished : ConstructionWait
 {
     public int targetLevel = -1;
 
@@ -67,7 +67,7 @@ public sealed class WaitPointUpgradeFinished : BuildersWait
 }
 
 /// <summary>Waits until the conversion of a building begins.</summary>
-public sealed class WaitPointConvertStarted : BuildersWait
+public sealed class WaitPointConvertStarted : ConstructionWait
 {
     public PointInfo.Type targetType = PointInfo.Type.All;
 
@@ -76,7 +76,7 @@ public sealed class WaitPointConvertStarted : BuildersWait
     private protected override bool Matches(PointInfo point, PointInfo.Type type) => (type & targetType) != 0;
 }
 
-public sealed class WaitPointConvertFinished : BuildersWait
+public sealed class WaitPointConvertFinished : ConstructionWait
 {
     public PointInfo.Type targetType = PointInfo.Type.All;
 
@@ -86,13 +86,13 @@ public sealed class WaitPointConvertFinished : BuildersWait
 }
 
 /// <summary>Waits until a tower shoots, whoever owns it.</summary>
-public sealed class WaitTowerFired : PointWait
+public sealed class WaitTowerFired : BuildingEventWait
 {
     private protected override TutorialEventType awaited => TutorialEventType.TowerFired;
 }
 
 /// <summary>Waits until the player has opened the upgrade menu of a building.</summary>
-public sealed class WaitBuildingMenuOpened : PointWait
+public sealed class WaitBuildingMenuOpened : BuildingEventWait
 {
     /// <summary>The buildings whose menu counts; empty for all.</summary>
     [PointIndex] public int[] points = [];
@@ -107,7 +107,7 @@ public sealed class WaitBuildingMenuOpened : PointWait
 }
 
 /// <summary>Waits until the upgrade menu of a building has closed, whether or not the player has chosen something.</summary>
-public sealed class WaitBuildingMenuClosed : PointWait
+public sealed class WaitBuildingMenuClosed : BuildingEventWait
 {
     private protected override TutorialEventType awaited => TutorialEventType.MenuClosed;
 }

@@ -36,7 +36,7 @@ public abstract class AIBase
     public Battle battle => player.battle;
 
     /// <summary>The orders that the map's script gives to this player.</summary>
-    public ref BotOrders orders => ref player.values.orders;
+    public ref ScriptedBotOrders orders => ref player.values.orders;
 
     protected List<PointInfo> points => battle.gameplay.points;
 

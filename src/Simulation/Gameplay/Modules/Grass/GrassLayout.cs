@@ -57,7 +57,7 @@ public sealed class GrassLayout
         if (route == null) return [];
         var lanes = route.spline.subSplines;
         List<TuftSection>[] stretches = [.. lanes.Select(_ => new List<TuftSection>())];
-        List<Spline.Crossing> crossings = [];
+        List<Spline.LaneSection> crossings = [];
         for (var tuft = 0; tuft < tufts.Length; tuft++)
         {
             crossings.Clear();

@@ -61,7 +61,7 @@ public sealed partial class Spline
     }
 
     /// <summary>Adds a crossing for each lane that has at least two nodes inside the ellipse.</summary>
-    public void IntersectWithEllipse(Vector2 center, float radiusX, float radiusY, bool direction, List<Crossing> crossings)
+    public void IntersectWithEllipse(Vector2 center, float radiusX, float radiusY, bool direction, List<LaneSection> crossings)
     {
         for (var lane = 0; lane < subSplines.Length; lane++)
         {
@@ -90,7 +90,7 @@ public sealed partial class Spline
     }
 
     /// <summary>The distances at which a lane enters and leaves an area.</summary>
-    public readonly record struct Crossing(int lane, float fromDistance, float toDistance);
+    public readonly record struct LaneSection(int lane, float fromDistance, float toDistance);
 
     /// <summary>The additional sideways offset of each lane at a point of the route.</summary>
     public sealed class Offset

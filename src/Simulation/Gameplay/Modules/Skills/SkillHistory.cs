@@ -72,7 +72,7 @@ public sealed class SkillHistory(Battle battle)
         public int tick;
         public Vector2 position;
         public int unitsHit;
-        public PointSet pointsHit;
+        public BuildingSet pointsHit;
 
         /// <summary>One bit for each player who has stolen this cast.</summary>
         public int thieves;

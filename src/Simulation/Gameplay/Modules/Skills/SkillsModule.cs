@@ -23,7 +23,7 @@ public sealed partial class SkillsModule : ModuleBase
 
     public readonly SkillHistory history;
     public readonly SkillTheft theft;
-    internal readonly EffectLinks links;
+    internal readonly EffectTargets links;
     internal readonly EffectUnits units;
     private readonly SkillCastReports reports;
 

@@ -53,8 +53,8 @@ public sealed class TriggerItem
         var elements = groups.SelectMany(group => group.elements).ToArray();
         var conditions = elements.SelectMany(element => element.conditions).ToArray();
         object[] parts = [.. conditions, .. elements.SelectMany(element => element.actions)];
-        timerNames = [.. parts.OfType<ITriggerTimer>().Select(part => part.timerName).Distinct()];
-        valueNames = [.. parts.OfType<ITriggerValue>().Select(part => part.valueName).Distinct()];
+        timerNames = [.. parts.OfType<ITimerReference>().Select(part => part.timerName).Distinct()];
+        valueNames = [.. parts.OfType<IValueReference>().Select(part => part.valueName).Distinct()];
         lines = [.. from element in elements.Index() from line in element.Item.actions.OfType<ActionSay>() select (line, element.Index)];
         state.triggerGroups.Allocate(groups.Length);
         for (var i = 0; i < groups.Length; i++) state.triggerGroups[i].isEnabled = groups[i].enabled;
@@ -221,13 +221,13 @@ public struct TriggerTimer
 }
 
 /// <summary>A part of a script that refers to one of the script's timers.</summary>
-internal interface ITriggerTimer
+internal interface ITimerReference
 {
     string timerName { get; }
 }
 
 /// <summary>A part of a script that refers to one of the script's values.</summary>
-internal interface ITriggerValue
+internal interface IValueReference
 {
     string valueName { get; }
 }

@@ -145,9 +145,9 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         public bool isGathering;
 
         // Buildings for which some information is hidden.
-        public PointSet hiddenCounts;
-        public PointSet hiddenArrows;
-        public PointSet hiddenAlarms;
+        public BuildingSet hiddenCounts;
+        public BuildingSet hiddenArrows;
+        public BuildingSet hiddenAlarms;
 
         /// <summary>
         /// The share of a garrison that orders send, in percent: as last set by the tutorial, and as last reported by the user interface.
@@ -160,7 +160,7 @@ public sealed class TutorialsModule(Battle battle) : ModuleBase(battle)
         public bool areBotsResting;
 
         /// <summary>The buildings with a changed production speed.</summary>
-        public PointSet slowedPoints;
+        public BuildingSet slowedPoints;
 
         /// <summary>The type of building that the player must choose in a building's menu. The menu stays open until then.</summary>
         public PointInfo.Type awaitedUpgrade;

@@ -12,7 +12,7 @@ public readonly struct UnitHold(Unit unit)
     private Battle battle => unit.battle;
 
     /// <summary>The skill that controls the unit, or null.</summary>
-    public IUnitHolder? holder => values.hold.skill is not 0 and var skill ? (IUnitHolder)battle.skills.catalog.GetEffect(skill) : null;
+    public IUnitController? holder => values.hold.skill is not 0 and var skill ? (IUnitController)battle.skills.catalog.GetEffect(skill) : null;
 
     /// <inheritdoc cref="Values.isOutOfReach"/>
     public bool isOutOfReach => values.hold.isOutOfReach;
@@ -21,7 +21,7 @@ public readonly struct UnitHold(Unit unit)
     public bool isInAir => holder?.isLifting == true;
 
     /// <summary>Gives a skill control over the unit. Any other skill loses control.</summary>
-    internal void Seize<T>(T skill, float time, bool isDoomed = false) where T : SkillModificatorInfoBase, IUnitHolder
+    internal void Seize<T>(T skill, float time, bool isDoomed = false) where T : SkillModificatorInfoBase, IUnitController
         => values.hold = new() { skill = (short)battle.skills.catalog.IndexOf(skill), timer = time, isDoomed = isDoomed };
 
     /// <summary>Makes the unit fly into a building.</summary>
@@ -65,7 +65,7 @@ public readonly struct UnitHold(Unit unit)
 /// A skill that takes control of units and decides how they move. What it has to remember about a unit is in the unit's
 /// <see cref="UnitHold.Values"/>.
 /// </summary>
-public interface IUnitHolder
+public interface IUnitController
 {
     /// <summary>Handles one tick of a unit that the skill controls.</summary>
     /// <param name="speed">The speed factor with which the unit would walk.</param>

@@ -26,8 +26,8 @@ public sealed class ActionBotAttack : ActionInfoBase
         foreach (var bot in script.GetBots(playersFilter))
         {
             ref var orders = ref bot.values.orders;
-            if (useSources) orders.sources = PointSet.Of(sources);
-            if (useTargets) orders.targets = PointSet.Of(targets);
+            if (useSources) orders.sources = BuildingSet.Of(sources);
+            if (useTargets) orders.targets = BuildingSet.Of(targets);
             orders.enableAttackTesting = !disableAttackTesting;
             orders.useAllUnitsForAttack = useAllUnitsForAttack;
         }
@@ -52,7 +52,7 @@ public sealed class ActionBotIgnore : ActionInfoBase
 
     internal override void UseAction(TriggerItem script)
     {
-        foreach (var bot in script.GetBots(PlayersModule.PlayersFilter.Enemies)) bot.values.orders.ignored = PointSet.Of(ignorePoints);
+        foreach (var bot in script.GetBots(PlayersModule.PlayersFilter.Enemies)) bot.values.orders.ignored = BuildingSet.Of(ignorePoints);
     }
 }
 

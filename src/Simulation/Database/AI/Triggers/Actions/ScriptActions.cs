@@ -15,7 +15,7 @@ public sealed class ActionGroupSetState : ActionInfoBase
         => script.SetGroupsEnabled(enabledState, (group, index) => all || groupIndexes.Contains(index) || groupNames.Contains(group.comment));
 }
 
-public sealed class ActionSetTimer : ActionInfoBase, ITriggerTimer
+public sealed class ActionSetTimer : ActionInfoBase, ITimerReference
 {
     public string timerName = "";
 
@@ -23,7 +23,7 @@ public sealed class ActionSetTimer : ActionInfoBase, ITriggerTimer
     public float value;
     public TimerAction action;
 
-    string ITriggerTimer.timerName => timerName;
+    string ITimerReference.timerName => timerName;
 
     internal override void UseAction(TriggerItem script)
     {
@@ -47,13 +47,13 @@ public sealed class ActionSetTimer : ActionInfoBase, ITriggerTimer
     }
 }
 
-public sealed class ActionSetValue : ActionInfoBase, ITriggerValue
+public sealed class ActionSetValue : ActionInfoBase, IValueReference
 {
     public string valueName = "";
     public ValueAction action;
     public int value;
 
-    string ITriggerValue.valueName => valueName;
+    string IValueReference.valueName => valueName;
 
     internal override void UseAction(TriggerItem script)
     {

@@ -51,6 +51,6 @@ public sealed class ConditionSkillUsed : ConditionInfoBase
         return true;
     }
 
-    private bool HasHit(int units, PointSet points) => (affectedUnitsCount <= 0 || units >= affectedUnitsCount)
-        && (affectedBuildingIds.Length == 0 || (!points.isEmpty && points.IsWithin(PointSet.Of(affectedBuildingIds))));
+    private bool HasHit(int units, BuildingSet points) => (affectedUnitsCount <= 0 || units >= affectedUnitsCount)
+        && (affectedBuildingIds.Length == 0 || (!points.isEmpty && points.IsWithin(BuildingSet.Of(affectedBuildingIds))));
 }

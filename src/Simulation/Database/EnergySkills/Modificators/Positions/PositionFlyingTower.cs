@@ -17,7 +17,7 @@ public sealed class PositionFlyingTower : SkillPlaceHolderModificatorInfoBase, I
     /// <summary>The horizontal radius of the tower's range.</summary>
     public float range = 200;
     public float shotsPerSecond = 1;
-    [Divisor] public float bulletVelocity = 300;
+    [Positive] public float bulletVelocity = 300;
     public float bulletGravity;
 
     /// <summary>The height above the ground from which the tower shoots.</summary>

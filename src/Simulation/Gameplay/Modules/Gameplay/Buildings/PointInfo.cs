@@ -56,7 +56,7 @@ public sealed partial class PointInfo : NetworkObject, IMoraleChangeSource, IMod
     public readonly BuildingUpgrade upgrade;
     public readonly UpgradeRules upgradeRules;
     public readonly BuildingShutdown standstill;
-    public readonly BuildingGoal goal;
+    public readonly GoalProgress goal;
     public readonly HouseModule houseModule;
     public readonly TowerModule towerModule;
     public readonly GraveyardModule graveyardModule;

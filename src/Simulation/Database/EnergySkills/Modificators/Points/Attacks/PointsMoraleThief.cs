@@ -16,7 +16,7 @@ public sealed class PointsMoraleThief : SkillPointModificatorInfoBase, IModifiab
     public float starStealAmount = 1;
 
     /// <summary>In seconds.</summary>
-    [Divisor] public float starFlyDuration = 2;
+    [Positive] public float starFlyDuration = 2;
 
     float IModifiableEffectForce.effectForce { get => starStealAmount; set => starStealAmount = value; }
 

@@ -21,9 +21,9 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
 
     // The length of each phase in seconds: before the worm eats, while it eats (at most), before it leaves the building, and while it digs.
     public float beforeDownsizeDelay = 1;
-    [Divisor] public float eatTime = 3;
+    [Positive] public float eatTime = 3;
     public float beforeUpsizeDelay = 1;
-    [Divisor] public float unitAppearDelay = 1;
+    [Positive] public float unitAppearDelay = 1;
 
     /// <summary>The number of units after which the worm is full.</summary>
     public float maxEatUnitsCount = 20;
@@ -53,15 +53,15 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
     /// <summary>The value stored for each building is the number of units that the worm eats there per second.</summary>
     public sealed class Modificator(PointsWorm info) : PointsModificatorBase(info)
     {
-        private bool isEating => Memory<State>().phase == Phase.Eating;
+        private bool isEating => Memory<State>().phase == WormSkillPhase.Eating;
 
         public override Vector2? FindMovingPlace(float tickProgress)
         {
             ref var state = ref Memory<State>();
-            if (state.phase < Phase.Digging) return null;
+            if (state.phase < WormSkillPhase.Digging) return null;
             var time = state.timer + battle.time.GetTickTime(1) * tickProgress;
             return Vector2.Lerp(skillElement.position, state.exit,
-                state.phase == Phase.Digging ? Arithmetic.Clamp01(time / info.unitAppearDelay) : 1);
+                state.phase == WormSkillPhase.Digging ? Arithmetic.Clamp01(time / info.unitAppearDelay) : 1);
         }
 
         /// <summary>While the worm eats, it also swallows all arriving units, friend or foe, instead of letting them in.</summary>
@@ -97,25 +97,25 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
 
         private float GetDuration(in State state) => state.phase switch
         {
-            Phase.Rising => info.beforeDownsizeDelay,
-            Phase.Eating => state.eaten < info.maxEatUnitsCount ? info.eatTime : 0,
-            Phase.Swallowing => info.beforeUpsizeDelay,
-            Phase.Digging => info.unitAppearDelay,
+            WormSkillPhase.Rising => info.beforeDownsizeDelay,
+            WormSkillPhase.Eating => state.eaten < info.maxEatUnitsCount ? info.eatTime : 0,
+            WormSkillPhase.Swallowing => info.beforeUpsizeDelay,
+            WormSkillPhase.Digging => info.unitAppearDelay,
             _ => info.appearDuration,
         };
 
-        private void Begin(Phase phase, ref State state)
+        private void Begin(WormSkillPhase phase, ref State state)
         {
             state.phase = phase;
-            if (phase == Phase.Eating)
+            if (phase == WormSkillPhase.Eating)
                 foreach (var point in points) point.standstill.DisableByModificator();
-            else if (phase == Phase.Swallowing)
+            else if (phase == WormSkillPhase.Swallowing)
             {
                 foreach (var point in points) point.standstill.EnableByModificator();
                 battle.view.PlaySound(info.audioWormEnd, owner, skillElement.position);
             }
-            else if (phase == Phase.Digging) Leave(ref state);
-            else if (phase == Phase.Spitting) Spit(state);
+            else if (phase == WormSkillPhase.Digging) Leave(ref state);
+            else if (phase == WormSkillPhase.Spitting) Spit(state);
             else skillElement.Deactivate();
         }
 
@@ -159,7 +159,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
         }
     }
 
-    private enum Phase
+    private enum WormSkillPhase
     {
         /// <summary>The worm comes up below the building.</summary>
         Rising,
@@ -173,7 +173,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
 
     private struct State
     {
-        public Phase phase;
+        public WormSkillPhase phase;
 
         /// <summary>Seconds since the phase has begun.</summary>
         public float timer;

@@ -25,7 +25,7 @@ public sealed class PointsShareUnits : SkillPointModificatorInfoBase
     public float effectVisualHeight = 150;
 
     /// <summary>Seconds in which the object flies to the other building and back.</summary>
-    [Divisor] public float visualLinkPeriod = 2;
+    [Positive] public float visualLinkPeriod = 2;
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -18,7 +18,7 @@ public sealed class PointsFreezeWave
     public SkillUnitsFilter freezeFilter = new();
 
     /// <summary>The speed of the wave, in map units per second.</summary>
-    [Divisor] public float waveVelocity = 250;
+    [Positive] public float waveVelocity = 250;
 
     /// <summary>Seconds between two searches for units.</summary>
     public float checkFreezeTimeout;

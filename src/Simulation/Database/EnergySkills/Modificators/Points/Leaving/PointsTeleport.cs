@@ -43,7 +43,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
         /// <summary>Seconds added to the time limit of the skill, so that it doesn't end before all units have arrived.</summary>
         private const float Reserve = 1;
 
-        public override bool isWaitingForOrder => Memory<State>().phase == Phase.Waiting;
+        public override bool isWaitingForOrder => Memory<State>().phase == TeleportPhase.Waiting;
 
         public override bool needsFriendlyTarget
             => info.targetFilter?.ownerFilter is PlayersModule.PlayersFilter.Me or PlayersModule.PlayersFilter.AlliesAndMe;
@@ -52,7 +52,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
         public int sender => Memory<State>().owner;
 
         /// <summary>How many units are on their way.</summary>
-        public int underground => Memory<State>() is { phase: Phase.Filling } state ? state.left : Memory<State>().underground;
+        public int underground => Memory<State>() is { phase: TeleportPhase.Filling } state ? state.left : Memory<State>().underground;
 
         /// <summary>Losing or converting the building can end the effect only while it still waits for the order.</summary>
         public override bool canBeDestroyedByPoint => base.canBeDestroyedByPoint && isWaitingForOrder;
@@ -66,7 +66,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             var route = battle.routes.FindUnlocked(from, to, out _)!;
             Memory<State>() = new()
             {
-                phase = Phase.Grabbing,
+                phase = TeleportPhase.Grabbing,
                 from = from.index,
                 to = to.index,
                 owner = from.owner.index,
@@ -87,9 +87,9 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
         protected override void OnTick(float deltaTime)
         {
             ref var state = ref Memory<State>();
-            if (state.phase == Phase.Grabbing) Grab(ref state, deltaTime);
-            if (state.phase == Phase.Travelling) Travel(ref state, deltaTime);
-            if (state.phase == Phase.Filling) Fill(ref state, deltaTime);
+            if (state.phase == TeleportPhase.Grabbing) Grab(ref state, deltaTime);
+            if (state.phase == TeleportPhase.Travelling) Travel(ref state, deltaTime);
+            if (state.phase == TeleportPhase.Filling) Fill(ref state, deltaTime);
         }
 
         /// <summary>Takes the units out of the building, as long as it keeps its owner.</summary>
@@ -105,7 +105,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
                 state.underground += from.garrison.Allocate(Pass(ref state, deltaTime), decreaseUnits: true);
             else state.left = 0;
             if (state.left > 0) return;
-            (state.phase, state.timer) = (Phase.Travelling, state.travelTime);
+            (state.phase, state.timer) = (TeleportPhase.Travelling, state.travelTime);
             if (state.travelTime > 0) Dig(from, to);
         }
 
@@ -123,8 +123,8 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
             state.timer -= deltaTime;
             if (state.timer > 0) return;
             var to = battle.gameplay.points[state.to];
-            var before = to.GetFirstOrDefaultModificator<Modificator>(other => other != this && other.Memory<State>().phase == Phase.Filling);
-            (state.phase, state.left, state.timer) = (Phase.Filling, state.underground, info.fillUnitsDuration);
+            var before = to.GetFirstOrDefaultModificator<Modificator>(other => other != this && other.Memory<State>().phase == TeleportPhase.Filling);
+            (state.phase, state.left, state.timer) = (TeleportPhase.Filling, state.underground, info.fillUnitsDuration);
             if (before != null)
             {
                 before.Join(state);
@@ -169,7 +169,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
         private void KeepUntil(float seconds) => skillElement.UpdateTimer(seconds + Reserve);
     }
 
-    private enum Phase
+    private enum TeleportPhase
     {
         /// <summary>Waits for the order to send units.</summary>
         Waiting,
@@ -180,7 +180,7 @@ public sealed class PointsTeleport : SkillPointModificatorInfoBase, ISplineWalke
 
     private struct State
     {
-        public Phase phase;
+        public TeleportPhase phase;
 
         // The indexes of the buildings, and of the player who has sent the units.
         public int from;

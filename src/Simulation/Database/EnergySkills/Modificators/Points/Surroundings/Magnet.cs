@@ -34,22 +34,22 @@ public sealed class Magnet
 }
 
 /// <summary>An effect that pulls units off their route, straight into a building, with <see cref="UnitHold.Pull"/>.</summary>
-public interface IMagnetHolder : IUnitHolder
+public interface IMagnetHolder : IUnitController
 {
     Magnet magnet { get; }
 
-    float IUnitHolder.HandleUnit(Unit unit, float speed, float deltaTime)
+    float IUnitController.HandleUnit(Unit unit, float speed, float deltaTime)
     {
         unit.values.hold.timer += deltaTime;
         return 0;
     }
 
-    Vector2 IUnitHolder.GetPosition(Unit unit, Vector2 onWay)
+    Vector2 IUnitController.GetPosition(Unit unit, Vector2 onWay)
     {
         var (target, way) = (unit.hold.pulledTo!.position, magnet.GetWay(unit.values.hold.timer));
         var distance = Vector2.Distance(onWay, target);
         return way < distance ? Vector2.Lerp(onWay, target, way / distance) : target;
     }
 
-    PointInfo? IUnitHolder.FindArrival(Unit unit) => unit.position == unit.hold.pulledTo!.position ? unit.hold.pulledTo : null;
+    PointInfo? IUnitController.FindArrival(Unit unit) => unit.position == unit.hold.pulledTo!.position ? unit.hold.pulledTo : null;
 }

@@ -35,14 +35,15 @@ public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWa
 
         protected override void Apply(Unit unit, float deltaTime)
         {
-            ref var chain = ref Memory<Chain>();
-            if (chain.victim == 0)
+            ref var lightningState = ref Memory<LightningState>();
+            if (lightningState.victim == 0)
             {
-                chain.victim = unit.owner.index + 1;
+                lightningState.victim = unit.owner.index + 1;
                 LeapOn(unit.owner);
             }
-            if (unit.owner.index + 1 != chain.victim || (info.randomUnitsCount > 0 && chain.killed >= info.randomUnitsCount)) return;
-            if (unit.KillBySkill(owner, info, effect: DeathCause.ElectroShock)) chain.killed++;
+            if (unit.owner.index + 1 != lightningState.victim || (info.randomUnitsCount > 0 && lightningState.killed >= info.randomUnitsCount))
+                return;
+            if (unit.KillBySkill(owner, info, effect: DeathCause.ElectroShock)) lightningState.killed++;
         }
 
         private void LeapOn(Player victim)
@@ -53,7 +54,7 @@ public sealed class UnitsChainLightning : SkillUnitsModificatorInfoBase, ILineWa
                 battle.environment.skillObjects.AddLineWalker(info, owner, place, point).value = part;
         }
 
-        private struct Chain
+        private struct LightningState
         {
             /// <summary>The index of the player whose units are struck, plus 1; 0 until the first strike.</summary>
             public int victim;

@@ -12,7 +12,7 @@ public sealed class UnitsBlast : SkillUnitsModificatorInfoBase, IUnitMarker, IMo
     public float rowOffsetScale = 0.1f;
 
     /// <summary>In seconds.</summary>
-    [Divisor] public float blastMoveDuration = 0.2f;
+    [Positive] public float blastMoveDuration = 0.2f;
 
     /// <summary>Units are blown towards a place that is at least this far along their route, from 0 to 1.</summary>
     public float blastFullPathProportion;

@@ -7,7 +7,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units rise from the ground, float for a while and fall. Some of them die.</summary>
-public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectChance, IModifiableEffectDurationRange
+public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitController, IModifiableEffectChance, IModifiableEffectDurationRange
 {
     public UnitAnimation takeoffAnimation = new() { height = new(new(0, 0), new(1, 1)) };
 
@@ -20,10 +20,10 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
     public float angleMultiplier = 1;
 
     // In seconds. Each unit floats for a random time between the two limits, plus the duration of the takeoff.
-    [Divisor] public float takeoffDuration = 0.3f;
+    [Positive] public float takeoffDuration = 0.3f;
     public float minFlyDuration = 2;
     public float maxFlyDuration = 4;
-    [Divisor] public float dropDuration = 1;
+    [Positive] public float dropDuration = 1;
 
     /// <summary>From 0 to 1.</summary>
     public float killProbability = 0.5f;
@@ -39,10 +39,10 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
         ref var hold = ref unit.values.hold;
         hold.timer -= deltaTime;
         if (hold.timer > 0) return 0;
-        switch ((Stage)hold.stage++)
+        switch ((GravityStage)hold.stage++)
         {
-            case Stage.Takeoff: hold.timer = takeoffDuration + unit.owner.battle.random.GetFloat(minFlyDuration, maxFlyDuration); break;
-            case Stage.Fly: hold.timer = dropDuration; break;
+            case GravityStage.Takeoff: hold.timer = takeoffDuration + unit.owner.battle.random.GetFloat(minFlyDuration, maxFlyDuration); break;
+            case GravityStage.Fly: hold.timer = dropDuration; break;
             default: Land(unit); break;
         }
         return 0;
@@ -63,13 +63,13 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
 
     private UnitAnimation FindMoment(in UnitHold.Values hold, out float time)
     {
-        time = (Stage)hold.stage switch
+        time = (GravityStage)hold.stage switch
         {
-            Stage.Takeoff => 1 - hold.timer / takeoffDuration,
-            Stage.Fly => hold.timer,
+            GravityStage.Takeoff => 1 - hold.timer / takeoffDuration,
+            GravityStage.Fly => hold.timer,
             _ => 1 - hold.timer / dropDuration,
         };
-        return (Stage)hold.stage switch { Stage.Takeoff => takeoffAnimation, Stage.Fly => flyAnimation, _ => dropAnimation };
+        return (GravityStage)hold.stage switch { GravityStage.Takeoff => takeoffAnimation, GravityStage.Fly => flyAnimation, _ => dropAnimation };
     }
 
     /// <summary>Puts a unit down. If the unit dies now, its body isn't thrown to the side.</summary>
@@ -102,7 +102,7 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitHolder, I
         public Curve? angle;
     }
 
-    private enum Stage : byte
+    private enum GravityStage : byte
     {
         Takeoff,
         Fly,

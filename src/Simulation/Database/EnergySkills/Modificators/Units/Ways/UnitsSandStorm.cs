@@ -12,7 +12,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 /// A storm swallows units. Shortly before it ends, the units reappear somewhere on the routes that lead through it, and go on from there. Some
 /// enemies become neutral.
 /// </summary>
-public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectChance
+public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitController, IModifiableEffectChance
 {
     // Units reappear at a random place between these limits, on the part of a route that is within the storm. 0 and 1 are the two ends of this part.
     public float minFromDistance = 0.1f;
@@ -25,7 +25,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
     public float effectChance;
 
     /// <summary>Seconds in which a unit fades out, and later fades in again.</summary>
-    [Divisor] public float fadeDuration = 0.3f;
+    [Positive] public float fadeDuration = 0.3f;
 
     float IModifiableEffectChance.effectChance { get => effectChance; set => effectChance = value; }
 
@@ -35,17 +35,17 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
     {
         ref var hold = ref unit.values.hold;
         if (hold.timer > 0) hold.timer -= deltaTime;
-        else if (hold.stage == (byte)Stage.Released) hold = default;
+        else if (hold.stage == (byte)SandStormStage.Released) hold = default;
         return 0;
     }
 
     public float CalculateAlpha(in Unit.Values unit)
     {
         var hidden = 1 - Arithmetic.Clamp01(unit.hold.timer / fadeDuration);
-        return unit.hold.stage == (byte)Stage.Released ? hidden : 1 - hidden;
+        return unit.hold.stage == (byte)SandStormStage.Released ? hidden : 1 - hidden;
     }
 
-    private enum Stage : byte
+    private enum SandStormStage : byte
     {
         Swallowed,
         Released,
@@ -91,7 +91,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
             foreach (var unit in units)
             {
                 if (ways.Count > 0) PutDown(unit, ways[battle.random.GetInt(0, ways.Count)]);
-                unit.values.hold.stage = (byte)Stage.Released;
+                unit.values.hold.stage = (byte)SandStormStage.Released;
                 unit.values.hold.timer = info.fadeDuration;
             }
             if (units.Count >= MinUnitsForSound) battle.view.PlaySound(info.runninUnitsSFX, owner, skillElement.position);
@@ -100,16 +100,16 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
         /// <summary>
         /// Finds the open routes that lead through the storm, in each direction, with the parts of their lanes that are within the storm.
         /// </summary>
-        private List<Way> FindWays()
+        private List<StormRoute> FindWays()
         {
-            List<Way> ways = [];
+            List<StormRoute> ways = [];
             var range = skillElement.element.filter?.startRange ?? 0;
             foreach (var route in battle.routes.routes)
                 for (var i = 0; i < 2; i++)
                 {
                     var direction = i == 0;
                     if (!IsOpen(route, route.GetTo(direction))) continue;
-                    List<Spline.Crossing> lanes = [];
+                    List<Spline.LaneSection> lanes = [];
                     route.spline.IntersectWithEllipse(skillElement.position, range, range * battle.parameters.world.aspectRatio, direction, lanes);
                     if (lanes.Count > 0) ways.Add(new(route, direction, lanes));
                 }
@@ -119,20 +119,21 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitHolder,
         private bool IsOpen(Route route, PointInfo target) => !target.isOutmap && !route.isLocked && target.type != PointInfo.Type.Graveyard
             && battle.multiscreen.IsPointInsideScreen(target.owner, target);
 
-        private void PutDown(Unit unit, Way way)
+        private void PutDown(Unit unit, StormRoute stormRoute)
         {
             var random = battle.random;
-            var (lane, from, to) = way.lanes[random.GetInt(0, way.lanes.Count)];
+            var (lane, from, to) = stormRoute.lanes[random.GetInt(0, stormRoute.lanes.Count)];
             var part = random.GetFloat(info.minFromDistance, info.maxFromDistance);
             var isLost = battle.players.CompareMyRelations(unit.owner, owner, PlayersModule.PlayersFilter.Enemies)
                 && random.GetBool(info.effectChance);
-            battle.units.FindGroupWithSameRoute(unit.group, way.route, way.direction, isLost ? battle.players.neutral : unit.owner).InsertUnit(unit);
+            battle.units.FindGroupWithSameRoute(unit.group, stormRoute.route, stormRoute.direction, isLost ? battle.players.neutral : unit.owner)
+                .InsertUnit(unit);
             unit.values.splineIndex = (byte)lane;
-            var spline = way.route.spline;
+            var spline = stormRoute.route.spline;
             unit.values.currentDistance = Arithmetic.Lerp(from, to, part) / spline.subSplines[lane].length * spline.length;
         }
 
-        private readonly record struct Way(Route route, bool direction, List<Spline.Crossing> lanes);
+        private readonly record struct StormRoute(Route route, bool direction, List<Spline.LaneSection> lanes);
 
         private struct State
         {

@@ -8,7 +8,7 @@ namespace VL2.Database.EnergySkills.Modificators;
 public sealed class UnitsSlowdown : SkillUnitsModificatorInfoBase, IModifiableUnitsSpeed
 {
     /// <summary>The units' speed is divided by this. Several such effects multiply.</summary>
-    [Divisor] public float slowdownCoefficient = 1;
+    [Positive] public float slowdownCoefficient = 1;
 
     /// <summary>Units are treated as if they were in a zone of this type.</summary>
     public ZoneType zoneType = ZoneType.UseCrawlAnimation;
@@ -36,7 +36,7 @@ public sealed class UnitsSlowdown2 : SkillUnitsModificatorInfoBase, IModifiableU
     private const float LowestSpeed = 1 / 3f;
 
     /// <summary>The units' speed is divided by this.</summary>
-    [Divisor] public float slowdownCoefficient = 1;
+    [Positive] public float slowdownCoefficient = 1;
 
     /// <summary>Units are treated as if they were in a zone of this type.</summary>
     public ZoneType zoneType = ZoneType.UseCrawlAnimation;

@@ -4,13 +4,13 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Units are pushed back along their route, and again if they are still in the area after that.</summary>
-public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitHolder, IModifiableEffectDurationSingle
+public sealed class UnitsThrowBack : SkillUnitsModificatorInfoBase, IUnitController, IModifiableEffectDurationSingle
 {
     /// <summary>How far units are pushed back: the distance that they walk in this many seconds.</summary>
     public float timeBack = 3;
 
     /// <summary>Seconds for which the push lasts.</summary>
-    [Divisor] public float duration = 0.5f;
+    [Positive] public float duration = 0.5f;
 
     /// <summary>The opacity of the units while they are pushed back.</summary>
     public float unitAlpha = 0.5f;

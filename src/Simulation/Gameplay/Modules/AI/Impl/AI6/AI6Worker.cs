@@ -41,7 +41,7 @@ public class AI6Worker
         sendInfos = new(mapState.count);
     }
 
-    private ref readonly BotOrders orders => ref player.values.orders;
+    private ref readonly ScriptedBotOrders orders => ref player.values.orders;
 
     /// <summary>Sends the groups of planned attacks that are due.</summary>
     public void Update(float elapsed) => deferredSends.Update(elapsed);

@@ -9,7 +9,7 @@ internal sealed class AttackAction(MatchKnowledge knowledge, AIQuorneComplexityI
     private readonly Player player = knowledge.player;
     private readonly AttackNeed attackNeed = new(knowledge.player, complexity, forecast);
 
-    private ref readonly BotOrders orders => ref knowledge.orders;
+    private ref readonly ScriptedBotOrders orders => ref knowledge.orders;
 
     private bool isAttackingEnough => complexity.maxAttackTargets >= 1 && knowledge.myAttacksCount >= complexity.maxAttackTargets;
 

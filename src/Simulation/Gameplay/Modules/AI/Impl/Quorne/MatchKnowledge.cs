@@ -22,7 +22,7 @@ internal sealed class MatchKnowledge(Player player)
     public float maxRouteLenght;
 
     /// <summary>The orders that the map's script gives to this player.</summary>
-    public ref readonly BotOrders orders => ref player.values.orders;
+    public ref readonly ScriptedBotOrders orders => ref player.values.orders;
 
     public bool Owns(PointData data) => data.point.owner == player;
 

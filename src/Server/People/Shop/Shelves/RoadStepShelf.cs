@@ -1,0 +1,29 @@
+using Server.Economy;
+
+namespace Server.People;
+
+/// <summary>Steps on the roads of events. Only players with the pass of the event can buy them.</summary>
+internal abstract class RoadStepShelf(int start) : Shelf(start)
+{
+    public sealed override IEnumerable<Product> GetProducts(CallContext context)
+        => from eventRun in context.GetOpenEvents()
+           where eventRun.rules is { stepsAhead: not null, road: not null }
+           from offer in GetPacks(eventRun.rules.number, eventRun.rules.stepsAhead!)
+           select Make(context, eventRun, offer.id, offer.pack);
+
+    /// <summary>The packs of the event with this number.</summary>
+    protected abstract IEnumerable<(int id, StepPack pack)> GetPacks(int number, StepOffer ahead);
+
+    private static Product Make(CallContext context, EventOccurrence eventOccurrence, int id, StepPack pack)
+    {
+        var (rules, progress) = (eventOccurrence.rules, context.person.ReadProgress(eventOccurrence));
+        var (single, road) = (rules.stepsAhead!, new RewardRoad(context, rules.road!, progress));
+        return Product.Of(id, pack.price, [new EventPoints { id = rules.number, count = road.CountPoints(pack.steps) }]) with
+        {
+            eventNumber = rules.number,
+            levels = pack.steps,
+            oldPrice = UsualPrice.OfPack(single.price.CountOf<Gems>() * pack.steps / single.steps, pack.price),
+            isUnavailable = !progress.hasPass || road.CountReached() + pack.steps > rules.road!.steps.Length,
+        };
+    }
+}
