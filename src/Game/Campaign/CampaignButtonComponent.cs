@@ -18,6 +18,7 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
     private readonly MapPictureComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
     private readonly TextComponent map = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
+    private readonly TextComponent goal = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private NextMap? next;
     private MapHeader? shown;
 
@@ -29,6 +30,7 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
         var texts = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         texts.Add(title);
         texts.Add(map);
+        texts.Add(goal);
         SetCallback(Open);
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
@@ -37,7 +39,7 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
     public bool showsPicture
     {
         get => picture.active;
-        set => (picture.active, map.maxLines) = (value, value ? 2 : 1);
+        set => (picture.active, map.maxLines, goal.active) = (value, value ? 2 : 1, value);
     }
 
     /// <summary>The campaign with the next map, or else the last campaign.</summary>
@@ -93,10 +95,20 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
         else if (rewards.isOpen) ShowSkirmishCount();
         else if (rewards.medalsToOpen > rewards.medalsBefore) map.SetText("Campaign|MedalsMissing", rewards.medalsToOpen - rewards.medalsBefore);
         else map.SetValue(""); // the server hasn't sent yet how many medals are required
+        ShowGoal();
         var seen = next?.map ?? campaign.maps[rewards.isOpen ? campaign.lastIndex : 0].mapInfo!;
         if (seen == shown) return; // avoids painting the same picture again after each change of the profile
         shown = seen;
         picture.SetMap(pictures, seen);
+    }
+
+    /// <summary>Shows how many medals open the next land, while there are still maps to win before it.</summary>
+    private void ShowGoal()
+    {
+        var other = next == null ? null : CampaignManager.GetCampaignMapInfoGroups().Select(land => new CampaignRewards(land))
+            .FirstOrDefault(land => !land.isOpen && land.medalsToOpen > land.medalsBefore);
+        if (other == null) goal.SetValue("");
+        else goal.SetText("Campaign|MedalsToLand", other.title, other.medalsToOpen - other.medalsBefore);
     }
 
     /// <summary>Shows the number of open skirmishes, or that everything is won if there are none.</summary>

@@ -88,7 +88,7 @@ public sealed class WaitForClickComponent : TutorialComponent
         var tip = new Vector2(FindTip(windowObject.placeOnStage, side), windowObject.placeOnStage.center.y);
         var hand = new Rect(side > 0 ? tip.x : tip.x - Covered, isAbove ? tip.y - Covered : tip.y, Covered, Covered);
         return page.FindAllInChildren<ButtonComponent>()
-            .Count(button => button != windowObject && button is { isPainted: true, isActiveInTree: true } && button.placeOnStage.Overlaps(hand));
+            .Count(button => button != windowObject && button.isActiveInTree && button.placeOnStage.Overlaps(hand));
     }
 
     private void LeaveIfBeside(PointerEvent press)

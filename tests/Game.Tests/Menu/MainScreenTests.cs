@@ -145,6 +145,7 @@ public class MainScreenTests : NewcomerTest
     [InlineData(1, 1)]
     public void PlaySaysWhatTheHeroCanStillWinTodayAndShowsWhatABattleHasBrought(int gemsEvery, int each)
     {
+        OpenFromStart(); // also the market, for gems
         server.economy.matches.daily.gemsEvery = gemsEvery;
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);

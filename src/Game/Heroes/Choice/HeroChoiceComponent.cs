@@ -12,9 +12,13 @@ namespace VL2.Heroes;
 /// </summary>
 public abstract class HeroChoiceComponent : PanelComponent
 {
-    private const float PortraitSize = 60;
+    private const float PortraitSize = 60, LargePortraitSize = 68;
+
+    /// <summary>The greatest number of heroes whose portraits are large, so that a few don't look lost.</summary>
+    private const int MaxLargePortraits = 3;
 
     private readonly float partWidth;
+    private readonly int portraitsInRow;
     private readonly Group portraits;
     private readonly HeroPortraitComponent[] faces;
     private HeroInfo[] heroes = [];
@@ -22,10 +26,10 @@ public abstract class HeroChoiceComponent : PanelComponent
     /// <param name="partWidth">The minimum width of the area with all portraits, and of the text beside it.</param>
     protected HeroChoiceComponent(float partWidth, int portraitsInRow)
     {
-        this.partWidth = partWidth;
-        portraits = Add(new Group { layout = new GridLayout(PortraitSize, Theme.smallGap, portraitsInRow) }.Align(Align.Stretch, Align.Center));
+        (this.partWidth, this.portraitsInRow) = (partWidth, portraitsInRow);
+        portraits = Add(new Group().Align(Align.Stretch, Align.Center));
         faces = [.. HeroesManager.GetItems().Select(_ => portraits.Add(new HeroPortraitComponent(PortraitSize)))];
-        Add(texts.Align(Align.Stretch, Align.Center));
+        Add(texts.Grow().Align(Align.Stretch, Align.Center));
     }
 
     /// <summary>The area for information about the chosen hero.</summary>
@@ -78,11 +82,14 @@ public abstract class HeroChoiceComponent : PanelComponent
     {
         if (heroes.Length == 0 || window?.activeState != ActiveState.Active) heroes = FindHeroes();
         portraits.active = hasChoice;
-        layout = new GridLayout(partWidth, Theme.gap, maxColumns: hasChoice ? 2 : 1);
+        var areFew = heroes.Length <= MaxLargePortraits;
+        portraits.layout = areFew ? LineLayout.Row(Theme.smallGap) : new GridLayout(PortraitSize, Theme.smallGap, portraitsInRow);
+        layout = areFew && hasChoice ? LineLayout.Row(Theme.gap) : new GridLayout(partWidth, Theme.gap, maxColumns: hasChoice ? 2 : 1);
         foreach (var (index, portrait) in faces.Index()) portrait.active = index < heroes.Length;
         var leader = chosen;
         foreach (var (portrait, hero) in faces.Zip(heroes))
         {
+            portrait.SetSize(areFew ? LargePortraitSize : PortraitSize);
             portrait.SetHero(hero);
             portrait.isChosen = hero == leader;
             portrait.SetCallback(() => Choose(portrait));

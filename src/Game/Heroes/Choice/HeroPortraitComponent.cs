@@ -15,7 +15,7 @@ namespace VL2.Heroes;
 /// <summary>A button with a hero's portrait on a coloured disc. The chosen hero is highlighted.</summary>
 public sealed class HeroPortraitComponent : ButtonComponent
 {
-    private const float ChosenScale = 1.15f, SignSize = 28, GrowthSize = 22, RarityWidth = 4;
+    private const float ChosenScale = 1.15f, DiscScale = 1.15f, SignSize = 28, GrowthSize = 22, RarityWidth = 4;
 
     private TextBlock? joinLevel, number, victories, gain;
     private bool canGrow, canBeWon, hasWon;
@@ -40,6 +40,14 @@ public sealed class HeroPortraitComponent : ButtonComponent
 
     /// <summary>Whether the hero can't be chosen, usually because the player doesn't have them yet.</summary>
     public bool isMissing { get; private set; }
+
+    /// <summary>Changes the size of the picture, and of the disc behind it, which is a little larger.</summary>
+    public void SetSize(float size)
+    {
+        icon.Size(size, size);
+        var disc = MathF.Max(Theme.buttonHeight, size * DiscScale);
+        this.MinWidth(disc).MinHeight(disc);
+    }
 
     /// <param name="look">The hero's look; null for the one that the player has chosen.</param>
     public void SetHero(HeroInfo hero, SkinHeroInfo? look = null)

@@ -1,4 +1,6 @@
 using KX;
+using KX.Content;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -104,7 +106,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         lesson = FirstStartManager.FindLesson();
         var info = BattleModesManager.GetInfo(currentMode.clientId, currentMode.subClientId)!;
         modeButton.SetIcon(info.GetIconResource(IconSize.Normal));
-        if (lesson != null) goBattleButton.SetInfo("Match|Play", lesson.map.GetTitle(), needsOthers: false);
+        if (lesson != null) goBattleButton.SetInfo("Match|Play", DescribeLesson(lesson), needsOthers: false);
         else goBattleButton.SetInfo(info.battleButtonKey, info.title, needsOthers: true, isRated: info.battleType == BattleType.Rating);
         choice.active = !FirstStartManager.needsOnlyCampaign;
         friends.active = choice.active || SocialUtils.player.knowsLevel || HomeScreen.current?.hasContacts == true;
@@ -116,6 +118,9 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         coin.active = news == 0 && ofTheDay != null && ofTheDay != info; // the coin would be in the same corner as the dot
         modeButton.purpose = coin.active ? () => (ofTheDay!.title, "Regime|DailyText") : null;
     }
+
+    private static LocalizationKey DescribeLesson(NextMap lesson)
+        => Localization.Get("MainMenu|NextBattle", lesson.map.GetTitle(), (LocalizationKey)$"Complexity|{lesson.complexity}");
 
     /// <summary>Queues a tip when the main button has changed from starting lessons to starting matches.</summary>
     private void QueueChangeTip()

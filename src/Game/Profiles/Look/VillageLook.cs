@@ -7,8 +7,12 @@ namespace VL2.Profiles;
 /// <summary>Sets how a village looks. Its size depends on a player's level, and its buildings and colours depend on a hero.</summary>
 public static class VillageLook
 {
-    /// <summary>Shows the player's own village.</summary>
-    public static void SetOwner(this PlayerVillage village) => village.SetOwner(SocialUtils.player.level, HeroesManager.instance.leader);
+    /// <summary>How many maps of campaigns the player has to win so that their village grows as with another level.</summary>
+    private const int MapsToGrow = 2;
+
+    /// <summary>Shows the player's own village, which also grows with the maps that they have won.</summary>
+    public static void SetOwner(this PlayerVillage village)
+        => village.SetOwner(SocialUtils.player.level + SocialUtils.player.binData.campaign.wonMaps / MapsToGrow, HeroesManager.instance.leader);
 
     /// <summary>Shows a village with the buildings and colours of a hero, in the skins that the player has chosen.</summary>
     public static void SetOwner(this PlayerVillage village, int level, HeroInfo leader)

@@ -41,6 +41,9 @@ public sealed class Campaign(BinDataRaw memory, Func<long> getOwner)
     /// <summary>Whether so many victories wait for the server that it would reject another one.</summary>
     public bool isFull => GetItemsForSync().Length >= ClientDataTO.CampaignTO.NumbersAhead;
 
+    /// <summary>The number of maps that the player has won, as far as the server knows.</summary>
+    public int wonMaps => completed.Count;
+
     /// <summary>
     /// Chooses the random seed for a battle. The server provides several seeds, which are used in turn, so that a repeated battle has a different
     /// one.
