@@ -8,6 +8,6 @@ public sealed partial class GameplayScreen
     protected override void BuildLayout(Ui ui)
     {
         ui.Root(gameplay);
-        if (gameplay.actor != null) ui.Root(new GameplayForegroundComponent(gameplay.camera.ground.GetStyle(gameplay.camera.shift).airParticles));
+        if (gameplay.actor != null) ui.Root(new GameplayForegroundComponent(gameplay.camera.ground.GetStyle(gameplay.camera.shift).air));
     }
 }

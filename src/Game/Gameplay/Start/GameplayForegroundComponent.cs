@@ -10,9 +10,9 @@ public sealed class GameplayForegroundComponent : WindowComponent
 {
     private readonly Emitter gust;
 
-    public GameplayForegroundComponent(GroundStyle.AirParticles airParticles)
+    public GameplayForegroundComponent(GroundStyle.AirParticles air)
     {
-        var calm = Ambience.FindSpray(airParticles);
+        var calm = Ambience.FindSpray(air);
         gust = Add(new Emitter(calm with
         {
             rate = 45,

@@ -50,7 +50,7 @@ public sealed class GroundStyle : DataAsset
     public Color light = Color.white;
 
     /// <summary>The particles that the wind carries over the land.</summary>
-    public AirParticles airParticles;
+    public AirParticles air;
 
     /// <summary>The style of the same landscape in the other season, winter or summer; null if there is none.</summary>
     public GroundStyle? otherSeason;

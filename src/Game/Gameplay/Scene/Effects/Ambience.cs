@@ -89,7 +89,7 @@ public sealed class Ambience : Node
         land = ground.land;
         ground.flat.Add(new Waves(pictures, ground.scenery));
         clouds = [Cloud(-1500, -150, 2.2f), Cloud(-800, 260, 2.4f), Cloud(60, -300, 2.9f), Cloud(900, 210, 2.1f)];
-        airs = [.. ground.scenery.regions.Select(region => region.style.airParticles).Append(ground.scenery.style.airParticles).Distinct()
+        airs = [.. ground.scenery.regions.Select(region => region.style.air).Append(ground.scenery.style.air).Distinct()
             .Select(kind => (kind, Add(new Emitter(FindSpray(kind)) { randomSeed = 3 })))];
         Follow();
         foreach (var (_, view) in airs) view.Simulate(WarmUp, restart: true);
@@ -111,11 +111,11 @@ public sealed class Ambience : Node
 
     private void Follow()
     {
-        var here = airs.Length == 1 ? airs[0].kind : camera.ground.GetStyle(camera.shift).airParticles;
+        var here = airs.Length == 1 ? airs[0].kind : camera.ground.GetStyle(camera.shift).air;
         foreach (var (kind, view) in airs) (view.boxCenter, view.intensity) = (view.spray.boxCenter + camera.shift, kind == here ? 1 : 0);
     }
 
-    internal static Spray FindSpray(GroundStyle.AirParticles airParticles) => airParticles switch
+    internal static Spray FindSpray(GroundStyle.AirParticles air) => air switch
     {
         GroundStyle.AirParticles.Petals => petals,
         GroundStyle.AirParticles.Confetti => confetti,

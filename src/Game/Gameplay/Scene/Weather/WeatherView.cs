@@ -34,7 +34,7 @@ internal sealed class WindGusts(GameplayComponent root) : Node
         life = (0.9f, 1.4f), speed = (380, 520), scale = (0.7f, 1.2f), colorOverLife = appearance,
     };
 
-    private readonly Spray country = Ambience.FindSpray(root.camera.ground.scenery.style.airParticles);
+    private readonly Spray country = Ambience.FindSpray(root.camera.ground.scenery.style.air);
     private WeatherParticles[] flurries = [];
     private int shownDirection = -1;
 
