@@ -159,7 +159,7 @@ public sealed class EventScreenTests : NewcomerTest
         Pass(days: 1);
         EventNotifier.instance.InitializeAfterAuth(null);
         ShowNotifications();
-        Assert.Contains("Harvest feast: almost over", driver.Dump());
+        Assert.Contains("Harvest feast. Ends in", driver.Dump());
 
         Reach(12);
         var gold = player.resources.gold;

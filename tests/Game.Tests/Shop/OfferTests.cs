@@ -249,7 +249,7 @@ public sealed class OfferTests : NewcomerTest
             driver.Run(0.4f);
             driver.ClickAt(new(5, 5)); // a double click doesn't answer the question
             driver.Settle();
-            Assert.Contains("it waits at the market", driver.Dump());
+            Assert.Contains("It waits at the market", driver.Dump());
             driver.Click(answer);
             driver.Settle();
             Assert.Equal(stays, window != null);

@@ -25,7 +25,7 @@ public sealed class MarketLessonTests : LessonTest
         Assert.Contains("A market has come to your village", driver.Dump());
         driver.Click("Market");
         driver.Run(2);
-        Assert.Contains("have a look around first!", driver.Dump());
+        Assert.Contains("Have a look around!", driver.Dump());
         AssertNoMoneyIsHidden();
         driver.Run(6);
         Assert.Contains("Victories: 0 of 5", driver.Dump());
