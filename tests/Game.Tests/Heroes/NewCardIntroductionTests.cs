@@ -4,6 +4,7 @@ using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gallery;
 using VL2.Heroes;
 using VL2.Online;
 using VL2.Profiles;
@@ -85,6 +86,25 @@ public sealed class NewCardIntroductionTests : NewcomerTest
         }
         Assert.Equal([true, false, false, true], windows);
         Assert.Empty(UnlockedSlots.emptySlots);
+    }
+
+    /// <summary>The server counts the victory only after the end window has opened.</summary>
+    [Theory]
+    [InlineData("screens/result/victory", true)]
+    [InlineData("screens/result/defeat", false)]
+    public void ACardSeenAtTheEndOfAVictoryKeepsNobodyFromTheNextBattle(string end, bool isSeen)
+    {
+        Scene.Find(end)!.Open(driver.stage, pictures);
+        driver.Run(3);
+        Assert.DoesNotContain("New card for your next battle", driver.Dump());
+        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 3, wins = 3 });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(2);
+        Assert.Equal(isSeen, driver.Dump().Contains("New card for your next battle", StringComparison.Ordinal));
+        Assert.Equal(!isSeen, UnlockedSlots.emptySlots.Contains(0));
+        var hasContinued = false;
+        NewCardIntroduction.ShowNew(pictures, HeroesManager.instance.leader, () => hasContinued = true);
+        Assert.Equal(isSeen, hasContinued);
     }
 
     /// <summary>

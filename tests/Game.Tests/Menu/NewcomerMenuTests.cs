@@ -4,6 +4,7 @@ using Server.People;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2;
 using VL2.Campaign;
 using VL2.Features;
 using VL2.Heroes;
@@ -12,6 +13,7 @@ using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Tutorials;
 using VL2.UI;
@@ -159,6 +161,30 @@ public sealed class NewcomerMenuTests : NewcomerTest
         driver.Settle();
         Assert.Same(leader, HeroesManager.instance.leader);
         Assert.IsType<HeroMainScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>New players have two heroes, but only see the leader until they can choose.</summary>
+    [Fact]
+    public void TheFirstHeroWhoJoinsIsIntroducedAfterTheOneWhoWasThereBefore()
+    {
+        const int Tinker = 3;
+        AwardsManager.instance.InitializeAfterAuth(null);
+        server.Change(player.serverUserId, person =>
+        {
+            person.experience = ExperienceLevels.experiences[1];
+            person.heroes.Add(new() { clientId = Tinker });
+            person.news.drops.Add(new() { slots = [GiftKinds.Make(GiftType.Hero, Tinker, 1)] });
+        });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(4);
+        Assert.Contains("Icewright", DescribeReveal());
+        Assert.DoesNotContain("Tinker", DescribeReveal());
+        driver.Click("Next");
+        driver.Run(4);
+        Assert.Contains("Tinker", DescribeReveal());
+
+        static string DescribeReveal()
+            => string.Join('\n', WindowSystem.Find<OpenChestScreen>()!.FindAllInChildren<TextComponent>().Select(text => text.text));
     }
 
     /// <summary>Returns what is written or drawn on each button of the menu, without numbers.</summary>

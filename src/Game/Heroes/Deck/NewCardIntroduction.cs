@@ -6,8 +6,9 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// Adds the card in a newly unlocked slot to the next match. Only the first card and the talent are introduced by a window, because they are of a new
-/// kind. The others are only marked in the main menu, so that they don't keep the player from the match.
+/// Adds the card in a newly unlocked slot to the next match, if the player hasn't seen it at the end of the victory that has unlocked it. Only the
+/// first card and the talent are introduced by a window, because they are of a new kind. The others are only marked in the main menu, so that they
+/// don't keep the player from the match.
 /// </summary>
 public static class NewCardIntroduction
 {

@@ -126,7 +126,8 @@ public sealed partial class CompletedMatchScreen
         text.textAlign = TextAlign.Center;
         text.maxLines = 1;
         text.bestFit = true;
-        text.SetText(() => EndReason.Describe(match));
+        var turns = new TextTurns();
+        text.SetText(() => EndReason.Describe(match, turns));
         return text.MaxWidth(MatchSummaryPanel.Width);
     }
 

@@ -5,6 +5,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
 using VL2.Gameplay.Summary;
+using VL2.Heroes;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -42,7 +43,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
 
     /// <summary>The rows that <see cref="Offer"/> has added, the most important first.</summary>
     private readonly List<WindowComponent> offers = [];
-    private bool hasAdvice;
+    private bool hasAdvice, hasNewCard;
 
     /// <param name="advice">The advice; null if there is none.</param>
     /// <param name="isAwaited">Whether rewards from the server are expected.</param>
@@ -142,6 +143,17 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     {
         if (campaign.battle.skirmish == null)
             Begin().AddGain(new MedalsGainComponent(campaign.medals, campaign.battle.complexity).MinWidth(GainComponent.isRoomy ? WidthOfGains : 0));
+    }
+
+    /// <summary>
+    /// Shows the card that this victory has unlocked. Does nothing until the server has counted the victory, which can be after the window has
+    /// opened.
+    /// </summary>
+    public void ShowNewCard()
+    {
+        if (hasNewCard || UnlockedSlots.next is not { } slot || new PlayerDeck(HeroesManager.instance.leader)[slot] is not { } card) return;
+        hasNewCard = true;
+        Begin().AddGain(new NewCardGainComponent(slot, card));
     }
 
     /// <summary>Shows that the server is away and will reward the victory later. The text changes once the server knows of the victory.</summary>

@@ -16,22 +16,29 @@ public static class EndReason
     /// The texts for a victory in which all opponents have given up. There are several for variety, because most victories over computer players end
     /// like this.
     /// </summary>
-    private static readonly LocalizationKey[] whiteFlags = ["End|GaveUp1", "End|GaveUp2", "End|GaveUp3"];
+    private static readonly LocalizationKey[] whiteFlags =
+    [
+        "End|GaveUp1", "End|GaveUp2", "End|GaveUp3", "End|GaveUp4", "End|GaveUp5", "End|GaveUp6", "End|GaveUp7", "End|GaveUp8", "End|GaveUp9",
+    ];
 
-    public static string Describe(PlayedMatch match)
+    /// <summary>The texts for a victory in which the opponents have lost all buildings.</summary>
+    private static readonly LocalizationKey[] conquests = ["End|AllTaken", "End|AllTaken2", "End|AllTaken3", "End|AllTaken4"];
+
+    /// <param name="turns">Chooses among texts with the same meaning.</param>
+    public static string Describe(PlayedMatch match, TextTurns turns)
     {
         var winners = FindWinners(match);
         var others = Array.FindAll(match.players, player => !winners.Contains(player));
         var map = Localization.Get(match.FindMap()!.GetTitle());
         if (match.outcome == LocalStatus.Draw) return DescribeDraw(match, winners, map);
-        if (match.outcome == LocalStatus.Victory) return DescribeVictory(match, winners, others);
+        if (match.outcome == LocalStatus.Victory) return DescribeVictory(match, winners, others, turns);
         if (winners.Length == 0) return Localization.Get(match.type == BattleType.Unknown ? "Match|OutText" : "Match|OutOfMany", map);
         var conquest = match.FindMap()!.goal == MapHeader.Goal.Lanterns ? "End|LanternOut" : "End|AllLost";
         return (match.me ?? others[0]).defeat switch
         {
             DefeatStatus.Surrender => Localization.Get("End|YouGaveUp"),
             DefeatStatus.Disconnect => Localization.Get("End|YouWereGone"),
-            _ => DescribeRule(match, own: others, others: winners, conquest, "End|ThroneLost", "End|BeaconsLost", Name(match, winners)),
+            _ => DescribeRule(match, own: others, others: winners, () => conquest, "End|ThroneLost", "End|BeaconsLost", Name(match, winners)),
         };
     }
 
@@ -51,37 +58,37 @@ public static class EndReason
             ? Localization.Get("End|TimeDraw")
             : Localization.Get("Match|DrawText", map);
 
-    private static string DescribeVictory(PlayedMatch match, PlayedMatch.Player[] winners, PlayedMatch.Player[] others)
+    private static string DescribeVictory(PlayedMatch match, PlayedMatch.Player[] winners, PlayedMatch.Player[] others, TextTurns turns)
     {
         var names = Name(match, others);
         if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Surrender))
-            return Localization.Get(whiteFlags[int.Abs(match.mapId % whiteFlags.Length)], names);
+            return Localization.Get(turns.Choose(whiteFlags), names);
         if (Array.TrueForAll(others, player => player.defeat == DefeatStatus.Disconnect)) return Localization.Get("End|WasGone", names);
         var beaten = Array.FindAll(others, player => player.defeat is not (DefeatStatus.Surrender or DefeatStatus.Disconnect));
         var hasAnyGone = beaten.Length < others.Length;
         if (hasAnyGone && Array.TrueForAll(beaten, player => player.buildings == 0)) return Localization.Get("End|NobodyLeft", names);
-        var conquest = match.FindMap()!.goal switch
+        LocalizationKey[] conquest = match.FindMap()!.goal switch
         {
-            _ when hasAnyGone => "End|NobodyLeft", // beaten players can still hold buildings such as a forge
-            MapHeader.Goal.HoldOut => "End|HeldOut",
-            MapHeader.Goal.Lanterns => "End|LastLantern",
-            _ => "End|AllTaken",
+            _ when hasAnyGone => ["End|NobodyLeft"], // beaten players can still hold buildings such as a forge
+            MapHeader.Goal.HoldOut => ["End|HeldOut"],
+            MapHeader.Goal.Lanterns => ["End|LastLantern"],
+            _ => conquests,
         };
-        return DescribeRule(match, own: winners, others, conquest, "End|Throne", "End|Beacons", names);
+        return DescribeRule(match, own: winners, others, () => turns.Choose(conquest), "End|Throne", "End|Beacons", names);
     }
 
     /// <summary>
     /// Returns the text for the rule that has decided the match: conquest if one side has no buildings left, or if no other rule fits.
     /// </summary>
     private static string DescribeRule(PlayedMatch match, PlayedMatch.Player[] own, PlayedMatch.Player[] others,
-        string conquest, string throne, string beacons, string name)
+        Func<LocalizationKey> conquest, string throne, string beacons, string name)
     {
         var (mine, theirs) = (CountBuildings(match, own), CountBuildings(match, others));
-        if (int.Min(mine, theirs) == 0) return Localization.Get(conquest, name);
+        if (int.Min(mine, theirs) == 0) return Localization.Get(conquest(), name);
         if (match.isTimeOver) return Localization.Get("End|Time", mine, theirs);
         if (match.winMode.HasFlag(ModType.KingOfTheHill)) return Localization.Get(throne, name);
         if (match.FindMap()!.goal == MapHeader.Goal.TakeOne) return Localization.Get(own[0].win ? "End|TookOne" : "End|LostOne", name);
-        return Localization.Get(match.winMode.HasFlag(ModType.Domination) ? beacons : conquest, name);
+        return Localization.Get(match.winMode.HasFlag(ModType.Domination) ? beacons : conquest(), name);
     }
 
     /// <summary>

@@ -8,7 +8,7 @@ namespace VL2.Rewards;
 
 /// <summary>
 /// Announces new levels of the player, together with their rewards and the heroes who join. New players don't know their level yet, and only see the
-/// heroes.
+/// heroes: first those whom they have had from the start.
 /// </summary>
 public sealed class AwardsManager() : ProfileObserver<AwardsManager>(CallbackEventType.LevelUpDropsChanged, CallbackEventType.HeroesChanged)
 {
@@ -47,6 +47,7 @@ public sealed class AwardsManager() : ProfileObserver<AwardsManager>(CallbackEve
         var before = int.Min(announcedLevel, profile.level - 1); // announcedLevel may already include the level if its rewards arrive late
         var reward = Sum(news);
         var (heroes, drops) = TakeNewHeroes();
+        var introduced = before == 1 && heroes.Length > 0 && profile.isBeginner ? FindHiddenHeroes(heroes) : [];
         OwnNewsTO[] shown = [.. news, .. drops];
         isWaiting = false;
         announcedLevel = profile.level;
@@ -66,11 +67,21 @@ public sealed class AwardsManager() : ProfileObserver<AwardsManager>(CallbackEve
         {
             NetworkManager.ConfirmNews(shown);
             var things = drops.SelectMany(drop => drop.slots!).Where(cargo => cargo.hero == null);
-            ChestsManager.OpenChestCustom([new() { slots = [.. heroes.Select(hero => CraftManager.MakeCargo(GiftType.Hero, hero, 1)), .. things] }],
-                callback: GiveReward);
+            var people = introduced.Concat(heroes).Select(hero => CraftManager.MakeCargo(GiftType.Hero, hero, 1));
+            ChestsManager.OpenChestCustom([new() { slots = [.. people, .. things] }], callback: GiveReward);
         }
 
         void GiveReward() => Give(reward, screen?.Get<GainsComponent>());
+    }
+
+    /// <summary>
+    /// Returns the ids of the heroes whom the player has had from the start, besides the leader. New players haven't seen them yet, because they
+    /// choose among heroes only from now on.
+    /// </summary>
+    private int[] FindHiddenHeroes(int[] joining)
+    {
+        int[] seen = [HeroesManager.instance.leader.clientId, .. joining];
+        return [.. profile.heroes.Where(hero => hero.CanPlay()).Select(hero => hero.heroId).Except(seen)];
     }
 
     private static CurrencyTO[] Sum(List<LevelUpDropTO> levels)

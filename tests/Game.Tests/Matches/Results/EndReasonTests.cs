@@ -26,7 +26,7 @@ public class EndReasonTests
         {
             userId = isWon ? -1 : LocalPlayerIds.UserId, name = isWon ? "Ben" : "", defeat = defeat, buildings = buildingsOfLoser,
         };
-        Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, isTimeOver = true, players = [winner, loser] }));
+        Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, isTimeOver = true, players = [winner, loser] }, new()));
     }
 
     /// <summary>The match determines its winner only some moments after the loser is out.</summary>
@@ -40,7 +40,7 @@ public class EndReasonTests
             new() { userId = LocalPlayerIds.UserId, defeat = DefeatStatus.Lose },
             new() { userId = -1, name = "Ben", buildings = 5 }, new() { userId = -2, name = "Ann", defeat = third },
         ];
-        Assert.Contains(reason, EndReason.Describe(new() { mapId = 1, told = LocalStatus.Defeat, players = players }));
+        Assert.Contains(reason, EndReason.Describe(new() { mapId = 1, told = LocalStatus.Defeat, players = players }, new()));
     }
 
     [Theory]
@@ -55,7 +55,7 @@ public class EndReasonTests
             new() { userId = -1, name = "Ben", defeat = DefeatStatus.Lose, buildings = buildingsOfFirst },
             new() { userId = -2, name = "Ann", defeat = second },
         ];
-        Assert.Equal(reason, EndReason.Describe(new() { mapId = 1, players = players }));
+        Assert.Equal(reason, EndReason.Describe(new() { mapId = 1, players = players }, new()));
     }
 
     [Theory]
@@ -65,7 +65,7 @@ public class EndReasonTests
     {
         PlayedMatch.Player[] players = [new() { userId = LocalPlayerIds.UserId, buildings = mine },
             new() { userId = -1, name = "Ben", buildings = theirs }];
-        Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, told = LocalStatus.Draw, isTimeOver = true, players = players }));
+        Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, told = LocalStatus.Draw, isTimeOver = true, players = players }, new()));
     }
 
     /// <summary>A rule of the map can also end a battle after a player has given up.</summary>
@@ -77,7 +77,7 @@ public class EndReasonTests
         PlayedMatch.Player[] players = [new() { userId = LocalPlayerIds.UserId, win = true, buildings = 5 },
             new() { userId = -1, name = "Ben", defeat = DefeatStatus.Lose, buildings = 2 },
             new() { userId = -2, name = "Ann", defeat = DefeatStatus.Surrender }];
-        Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, winMode = rules, players = players }));
+        Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 1, winMode = rules, players = players }, new()));
     }
 
     [Theory]
@@ -93,6 +93,22 @@ public class EndReasonTests
         {
             userId = -1, name = "Ben", win = !isWon, defeat = isWon ? DefeatStatus.Lose : DefeatStatus.None, buildings = isWon ? 0 : 5,
         };
-        Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 12, players = [me, ben] }));
+        Assert.StartsWith(reason, EndReason.Describe(new() { mapId = 12, players = [me, ben] }, new()));
+    }
+
+    /// <summary>Most victories over computer players end with a white flag, so new players would see the same joke every evening.</summary>
+    [Fact]
+    public void AJokeComesAgainOnlyAfterAllOthers()
+    {
+        PlayedMatch match = new()
+        {
+            mapId = 1,
+            players = [new() { userId = LocalPlayerIds.UserId, win = true }, new() { userId = -1, name = "Ben", defeat = DefeatStatus.Surrender }],
+        };
+        var told = Enumerable.Range(0, 18).Select(_ => EndReason.Describe(match, new())).ToArray();
+        Assert.Equal(9, told[..9].Distinct().Count());
+        Assert.Equal(told[..9], told[9..]);
+        var turns = new TextTurns();
+        Assert.Equal(EndReason.Describe(match, turns), EndReason.Describe(match, turns)); // when the language changes, for example
     }
 }
