@@ -7,8 +7,8 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Campaign;
 
 /// <summary>
-/// Selects Normal after an easy victory, and Hard after several clear victories in a row. After a defeat, the difficulty is lowered again. Players can
-/// go back each time, and it never becomes lower than the difficulty that they have chosen.
+/// Selects Normal after an easy victory, and Hard after several clear victories in a row. After a defeat, the difficulty is lowered again. Players
+/// can go back each time, and it never becomes lower than the difficulty that they have chosen.
 /// </summary>
 public static class AutomaticDifficulty
 {

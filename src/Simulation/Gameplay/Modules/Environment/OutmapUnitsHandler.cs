@@ -39,7 +39,7 @@ public sealed class OutmapUnitsHandler
     }
 
     /// <summary>
-    /// Whether the player holds a place outside the map from which armies still come. Such places only count until every scheduled army has left once.
+    /// Whether the player holds a place outside the map from which armies still come. It only counts until every scheduled army has left once.
     /// </summary>
     internal bool HasArmiesToCome(Player player)
     {

@@ -129,7 +129,9 @@ public sealed class SkillCasting(PlayerInput playerInput)
     /// <summary>Explains at the pointer why an action isn't possible.</summary>
     internal void ShowRefusal(LocalizationKey reason, float value = 0) => playerInput.ShowRefusal(aimPointer.place, reason, value);
 
-    /// <summary>Whether the skill can only hit the player's own soldiers or buildings, and none are left. An ally may still be fighting then.</summary>
+    /// <summary>
+    /// Whether the skill can only hit the player's own soldiers or buildings, and none are left. An ally may still be fighting then.
+    /// </summary>
     private static bool IsForLostThings(SkillItem skill)
         => Array.Find(skill.skillData.items, element => element.isSpendsEnergy)?.filter is SkillRangeFilterBase { ownerFilter: PlayersFilter.Me }
             && AllyFightsOnHint.HasLostEverything(skill.owner);
