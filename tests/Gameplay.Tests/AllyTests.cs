@@ -1,8 +1,12 @@
 using Stage.Input;
 using Stage.Scene;
+using VL2.Database.EnergySkills.Filters;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
+using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Gameplay.Modules.Input;
+using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace Gameplay.Tests;
 
@@ -56,6 +60,22 @@ public class AllyTests
         last.SetOwner(ally);
         match.driver.Run(0.5f);
         Assert.Contains("You have lost everything", match.driver.Dump());
+    }
+
+    /// <summary>The first card drags a cloud over enemies, and the second one is only for the player's own soldiers.</summary>
+    [Fact]
+    public void WhoHasLostEverythingCanStillCastWhatHitsOthers()
+    {
+        var skills = match.battle.skills;
+        Assert.Equal([], FindUseless());
+        foreach (var point in match.points.FindAll(point => point.owner == match.me)) point.SetOwner(ally);
+        match.battle.units.ChangeOwner(match.me, ally);
+        match.driver.Run(0.5f);
+        Assert.Equal(PlayersFilter.Me, Assert.Single(FindUseless().Distinct()));
+
+        PlayersFilter[] FindUseless() => [.. Enumerable.Range(0, 4).Select(slot => skills.FindItemBySlotIndex(match.me, slot)).OfType<SkillItem>()
+            .Where(skill => SkillCasting.FindObstacle(skill)?.reason == "Skill|NothingLeft")
+            .Select(skill => ((SkillRangeFilterBase)skill.skillData.items[0].filter!).ownerFilter)];
     }
 
     /// <summary>A skill's warnings about attackers are shown to both allies.</summary>

@@ -19,9 +19,25 @@ public sealed class AutomaticDifficultyTests
     [InlineData(Normal, Normal, false, false, Easy, Hard, Easy)]
     [InlineData(Normal, Normal, false, false, Normal, Hard, Normal)] // the player's own choice
     [InlineData(Easy, Normal, false, false, Easy, Hard, Normal)]
-    public void EasyVictoriesRaiseTheDifficultyAndDefeatsLowerItAgain(
-        AIComplexity fought, AIComplexity last, bool isWon, bool isEasy, AIComplexity lowest, AIComplexity highest, AIComplexity next)
-        => Assert.Equal(next, AutomaticDifficulty.FindNext(fought, last, isWon, isEasy, lowest, highest));
+    public void WhoIsReadyGetsTheNextDifficultyAndDefeatsLowerItAgain(
+        AIComplexity fought, AIComplexity last, bool isWon, bool isReady, AIComplexity lowest, AIComplexity highest, AIComplexity next)
+        => Assert.Equal(next, AutomaticDifficulty.FindNext(fought, last, isWon, isReady, lowest, highest));
+
+    /// <summary>Each letter is a clear victory (v) or any other result (x) at Normal.</summary>
+    [Theory]
+    [InlineData("vvvvv", true)]
+    [InlineData("vvvv", false)]
+    [InlineData("vvvvxvvvv", false)]
+    [InlineData("xvvvvv", true)]
+    public void OnlyFiveClearVictoriesInARowLeadFromNormalToHard(string results, bool isReady)
+    {
+        AutomaticDifficulty.Choose(Easy);
+        Assert.True(AutomaticDifficulty.IsReadyForMore(Easy, isEasy: true));
+        AutomaticDifficulty.Change(Normal);
+        var answers = results.Select(result => AutomaticDifficulty.IsReadyForMore(Normal, isEasy: result == 'v')).ToList();
+        Assert.Equal(isReady, answers[^1]);
+        Assert.DoesNotContain(true, answers[..^1]);
+    }
 
     /// <summary>The armies are those of the player and of two opponents, of whom only the stronger one counts.</summary>
     [Theory]

@@ -211,44 +211,53 @@ public sealed class FirstTimeHintsTests : IDisposable
         Assert.Contains(Localization.Get("Sight|Beds"), match.driver.Dump());
     }
 
+    /// <summary>The text comes once in a battle, and in two battles. Players who still send everybody do so on purpose.</summary>
     [Fact]
-    public void WhoLosesAVillageThatTheyHaveEmptiedIsShownTheButtonForHalfUntilTheySendAPart()
+    public void WhoLosesAVillageThatTheyHaveEmptiedIsShownTheButtonForHalfInTwoBattles()
     {
-        var match = new PlayedMatch();
-        CompletedBeginnerTasks.Set(FingerTask.SendPart, isKnown: false);
-        match.gameplay.hud!.Add(new BeginnerTasks(match.gameplay.hud!));
-        match.driver.Run(1);
-        Lose(2);
-        Assert.DoesNotContain(Localization.Get("Lesson|Half"), match.driver.Dump()); // no units had been sent away from there
-        for (var village = 0; village < 2; village++)
+        PlayerPrefs.SetInt("Battle.VillageLessons", 0);
+        Assert.Equal([(true, false), (true, false), (false, false)], Enumerable.Range(0, 3).Select(_ => Fight()));
+
+        static (bool first, bool second) Fight()
+        {
+            var match = new PlayedMatch();
+            CompletedBeginnerTasks.Set(FingerTask.SendPart, isKnown: false);
+            match.gameplay.hud!.Add(new BeginnerTasks(match.gameplay.hud!));
+            match.driver.Run(1);
+            Lose(match, 2);
+            Assert.DoesNotContain(Localization.Get("Lesson|Half"), match.driver.Dump()); // no units had been sent away from there
+            return (IsTaught(match, 0), IsTaught(match, 1));
+        }
+
+        static bool IsTaught(PlayedMatch match, int village)
         {
             match.Drag(match.At(village), match.At(5));
             match.driver.Release(match.At(5));
             match.driver.Run(1);
-            Lose(village);
-            Assert.Contains(Localization.Get("Lesson|Half"), match.driver.Dump());
-            Assert.Contains("finger chooses half", match.driver.Dump());
+            Lose(match, village);
+            var seen = match.driver.Dump();
+            Assert.Equal(seen.Contains(Localization.Get("Lesson|Half")), seen.Contains("finger chooses half"));
             match.driver.Run(15);
             Assert.DoesNotContain(Localization.Get("Lesson|Half"), match.driver.Dump());
+            return seen.Contains(Localization.Get("Lesson|Half"));
         }
-        match.points[3].SetOwner(match.me);
-        match.Drag(match.At(3), match.At(5));
-        match.driver.Release(match.At(5));
-        match.driver.Run(1);
-        Lose(3);
-        Assert.DoesNotContain(Localization.Get("Lesson|Half"), match.driver.Dump()); // the player did that on purpose
-        match.points[3].SetOwner(match.me);
-        match.points[3].garrison.value = 10;
-        match.driver.Click("50%");
-        match.Drag(match.At(3), match.At(4));
-        match.driver.Release(match.At(4));
-        Assert.True(CompletedBeginnerTasks.Has(FingerTask.SendPart));
 
-        void Lose(int village)
+        static void Lose(PlayedMatch match, int village)
         {
             match.points[village].SetOwner(match.battle.players.players[1]);
             match.driver.Run(1.5f);
         }
+    }
+
+    [Fact]
+    public void WhoSendsAPartKnowsHowThatIsDone()
+    {
+        var match = new PlayedMatch();
+        CompletedBeginnerTasks.Set(FingerTask.SendPart, isKnown: false);
+        match.driver.Click("50%");
+        match.Drag(match.At(0), match.At(4));
+        match.driver.Release(match.At(4));
+        Assert.True(CompletedBeginnerTasks.Has(FingerTask.SendPart));
     }
 
     [Fact]

@@ -83,9 +83,9 @@ public class GoalTests
         match.driver.Run(6); // the goal has disappeared by itself
         match.battle.environment.scroller.values = new() { step = 6 };
         match.driver.Run(0.5f);
-        Assert.Contains("goes on in 9\u00a0s", match.driver.Dump());
+        Assert.Contains("goes on in 12\u00a0s", match.driver.Dump());
         match.driver.Run(4);
-        Assert.Contains("goes on in 5\u00a0s", match.driver.Dump());
+        Assert.Contains("goes on in 8\u00a0s", match.driver.Dump());
     }
 
     /// <summary>In these scenes the goal, notices and the text checked here appear at the same time.</summary>

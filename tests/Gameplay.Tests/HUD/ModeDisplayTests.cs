@@ -34,6 +34,37 @@ public class ModeDisplayTests
     }
 
     [Fact]
+    public void WhoseLastBeaconIsAttackedByEnoughIsWarnedBeforeItFalls()
+    {
+        var match = new PlayedMatch("battle/modes/domination");
+        var enemy = match.battle.players.players[1];
+        var beacons = match.points.FindAll(point => point.isDominationPoint);
+        foreach (var beacon in beacons) beacon.SetOwner(beacon == beacons[0] ? match.me : enemy);
+        beacons[0].garrison.value = 10;
+        beacons[1].garrison.value = 50;
+        beacons[1].garrison.Go(beacons[0], 9);
+        match.driver.Run(0.5f);
+        Assert.DoesNotContain("your last beacon", match.driver.Dump());
+        beacons[1].garrison.Go(beacons[0], 9);
+        match.driver.Run(0.5f);
+        Assert.Contains("They are coming for your last beacon!", match.driver.Dump());
+    }
+
+    /// <summary>The road goes on in a few seconds.</summary>
+    [Theory]
+    [InlineData(30, true)]
+    [InlineData(3, false)]
+    public void OnlyWhoWouldLeaveSoldiersBehindIsToldToSendThem(int soldiers, bool isTold)
+    {
+        var match = PlayedMatch.On("maps/valley/long-road");
+        match.driver.Run(7); // the goal has disappeared
+        foreach (var goal in match.battle.environment.scroller.goals) match.points[goal].SetOwner(match.me);
+        foreach (var point in match.points.FindAll(point => point.owner == match.me)) point.garrison.value = soldiers;
+        match.driver.Run(1);
+        Assert.Equal(isTold, match.driver.Dump().Contains("Send your soldiers to the signpost"));
+    }
+
+    [Fact]
     public void EverybodyHearsOnceThatSomebodyIsNearToTheCrownAndThenInTheLastSeconds()
     {
         var match = new PlayedMatch("battle/modes/king-of-the-hill");

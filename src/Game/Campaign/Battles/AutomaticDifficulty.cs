@@ -7,8 +7,8 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Campaign;
 
 /// <summary>
-/// Raises the difficulty of the next campaign battle after an easy victory, and lowers it again after a defeat. Players can go back each time, and it
-/// never becomes lower than the difficulty that they have chosen.
+/// Selects Normal after an easy victory, and Hard after several clear victories in a row. After a defeat, the difficulty is lowered again. Players
+/// can go back each time, and it never becomes lower than the difficulty that they have chosen.
 /// </summary>
 public static class AutomaticDifficulty
 {
@@ -22,14 +22,17 @@ public static class AutomaticDifficulty
     private const float EasyShare = 0.6f;
 
     /// <summary>
-    /// The same share for victories that lead to Hard, and the most buildings that the player may lose there. Of those who win at Normal against
+    /// The same share for clear victories at Normal, and the most buildings that the player may lose there. Of those who win at Normal against
     /// equals, one in twelve achieves both.
     /// </summary>
     private const float ClearShare = 0.7f;
     private const int MostLost = 3;
 
+    /// <summary>The clear victories in a row at Normal that lead to Hard. A single one can be luck, or an easy map.</summary>
+    private const int ClearVictoriesForHard = 5;
+
     private const string LowestKey = "Campaign.Difficulty.Lowest", HighestKey = "Campaign.Difficulty.Highest",
-        BeforeKey = "Campaign.Difficulty.Before";
+        BeforeKey = "Campaign.Difficulty.Before", ClearVictoriesKey = "Campaign.Difficulty.ClearVictories";
 
     /// <summary>The difficulty before the last battle has changed it; <c>Any</c> if that battle hasn't.</summary>
     public static AIComplexity before
@@ -45,6 +48,13 @@ public static class AutomaticDifficulty
     {
         get => CampaignManager.lastComplexity;
         set => CampaignManager.lastComplexity = value;
+    }
+
+    /// <summary>The clear victories at Normal since the last other result of a battle.</summary>
+    private static int clearVictories
+    {
+        get => PlayerPrefs.GetInt(ClearVictoriesKey, 0);
+        set => PlayerPrefs.SetInt(ClearVictoriesKey, value);
     }
 
     // The limits for changes without the player. Until the first change, players have chosen the last difficulty themselves.
@@ -77,10 +87,11 @@ public static class AutomaticDifficulty
         before = AIComplexity.Any;
         var (battle, isWon) = (end.battle, match.outcome == LocalStatus.Victory);
         if (battle.skirmish != null || end.isHelped || !(isWon || match.outcome == LocalStatus.Defeat)) return;
+        var isReady = IsReadyForMore(battle.complexity, isWon && IsEasy(match, battle.complexity));
         var coming = isWon ? NextMap.Find(battle.campaign) : new(battle.campaign, battle.index);
         if (coming == null || coming.map.tutorial) return;
         if (isWon && battle.complexity > last) last = battle.complexity; // the player has repeated a lost battle, and won it after all
-        var next = FindNext(battle.complexity, last, isWon, isWon && IsEasy(match, battle.complexity), lowest, highest);
+        var next = FindNext(battle.complexity, last, isWon, isReady, lowest, highest);
         if (next != last && coming.IsAvailable(next)) Change(next);
     }
 
@@ -89,21 +100,31 @@ public static class AutomaticDifficulty
     {
         PlayerPrefs.SetInt(LowestKey, (int)lowest); // stored now, because the last difficulty is no longer the player's choice
         (before, last) = (last, next);
+        clearVictories = 0;
+    }
+
+    /// <summary>Counts the result of a battle, and returns whether the next difficulty suits the player now.</summary>
+    /// <param name="isEasy">Whether the battle was an easy victory.</param>
+    public static bool IsReadyForMore(AIComplexity fought, bool isEasy)
+    {
+        clearVictories = isEasy && fought == AIComplexity.Normal ? clearVictories + 1 : 0;
+        return isEasy && (fought != AIComplexity.Normal || clearVictories >= ClearVictoriesForHard);
     }
 
     /// <param name="fought">The difficulty of the battle that has ended.</param>
     /// <param name="last">The difficulty that is selected now.</param>
+    /// <param name="isReady">Whether the next difficulty suits the player.</param>
     /// <param name="lowest">The difficulty that the player has chosen.</param>
     /// <param name="highest">The highest difficulty that may be selected without the player.</param>
     public static AIComplexity FindNext(
-        AIComplexity fought, AIComplexity last, bool isWon, bool isEasy, AIComplexity lowest, AIComplexity highest)
+        AIComplexity fought, AIComplexity last, bool isWon, bool isReady, AIComplexity lowest, AIComplexity highest)
     {
         if (fought != last) return last;
-        if (isWon) return isEasy && last < highest ? last + 1 : last;
+        if (isWon) return isReady && last < highest ? last + 1 : last;
         return last > lowest ? last - 1 : last;
     }
 
-    /// <summary>Whether a victory was easy enough for the next difficulty.</summary>
+    /// <summary>Whether a victory was easy at its difficulty.</summary>
     public static bool IsEasy(PlayedMatch match, AIComplexity fought)
     {
         if (match.me is not { army.Count: > 0 } me) return false;

@@ -1,5 +1,6 @@
 using Simulation.Tests.Battles.Rules;
 using Simulation.Tests.Battles.Skills;
+using VL2.Database;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Database.EnergySkills.Modificators;
 using VL2.Database.Map;
@@ -90,6 +91,27 @@ public class OutmapUnitsTests
         battle.AssertWinners(0);
         Assert.Equal(battle.players.neutral, battle.gameplay.outmapPoints[0].owner);
         Assert.InRange(battle.tick, 8 * TicksOfASecond, 60 * TicksOfASecond);
+    }
+
+    /// <summary>The sender would give up at any moment, but nobody wants to wait for an army that goes home before it has fought.</summary>
+    [Fact]
+    public void AComputerPlayerGivesUpOnlyAfterItsLastArmyHasFought()
+    {
+        var match = new TestMatch().Add(-300, 0, 2, 500).Add(300, 0, 1, 5).Add(1500, 0, 1, 10);
+        match.map.environment.outmapUnits.defaultItem = new()
+        {
+            timerRepeatDuration = -1, sourcePointsIndexFrom = 2, moveActions = [new() { time = 4, from = 2, to = 0, count = 30 }],
+        };
+        var battle = AI.TestBots.Start(match, new AI6ComplexityInfo
+        {
+            worth = AI.TestBots.worth, shared = new() { minDelay = 1000, maxDelay = 1000 },
+            defeatConditions = [new() { timeToCheck = 0.1f, chance = 100, conditions = [] }],
+        });
+        var sender = battle.players.players[0];
+        battle.RunUntil(() => sender.values.dead);
+        Assert.True(battle.environment.outmapUnits.values.isComplete);
+        Assert.Empty(GetArmies(battle));
+        Assert.True(battle.gameplay.points[0].garrison.value < 500);
     }
 
     /// <summary>The last army can reach a building that an earlier one has captured.</summary>

@@ -66,6 +66,7 @@ internal sealed class RuleReminders(HUDScreen hud) : Node
     protected override void Update(float elapsed)
     {
         var battle = hud.gameplay.battle;
+        if (hud.playerInput?.player.values.ended == true) return;
         if (battle.time.GetBattleTime() < battle.map.environment.customRulesConfig.showMessageAfterSeconds) return;
         foreach (var rule in BattleGoal.FindForAll(battle)) hud.hints.AddText(rule.write(), ReadingTime);
         Destroy();
@@ -121,6 +122,9 @@ internal sealed class MultiscreenTaskReminders(HUDScreen hud) : Node
     /// <summary>Seconds after which the players are reminded of the task.</summary>
     private const float ReminderDelay = 60;
 
+    /// <summary>Up to this many soldiers in a building may stay behind without a warning. Recruits arrive until the end.</summary>
+    private const int FewSoldiers = 8;
+
     private string? task;
     private int textId;
     private float untilReminder;
@@ -130,7 +134,7 @@ internal sealed class MultiscreenTaskReminders(HUDScreen hud) : Node
         var latest = hud.gameplay.battle is { status: Battle.Status.Started, isOver: false } battle ? MultiscreenTask.Find(battle) : null;
         if (latest != task) Follow(latest);
         untilReminder -= elapsed;
-        if (hud.goal.isVisible) textId = hud.hints.RemoveText(textId);
+        if (hud.goal.isVisible || (task == MultiscreenTask.Leave && !LeavesSoldiersBehind())) textId = hud.hints.RemoveText(textId);
         else if (task == MultiscreenTask.Leave)
         {
             var seconds = MathF.Ceiling(hud.gameplay.battle.environment.scroller.secondsToLeave);
@@ -141,6 +145,17 @@ internal sealed class MultiscreenTaskReminders(HUDScreen hud) : Node
             textId = hud.hints.AddText(task, ReadingTime);
             untilReminder = ReminderDelay;
         }
+    }
+
+    /// <summary>Whether players at this machine have soldiers in a building that won't be on the next screen.</summary>
+    private bool LeavesSoldiersBehind()
+    {
+        var battle = hud.gameplay.battle;
+        if (battle.environment.scroller.nextScreen is not { } next) return false;
+        foreach (var point in battle.gameplay.points)
+            if (hud.gameplay.IsOwn(point.owner) && point.garrison.value > FewSoldiers && battle.multiscreen.IsPointInsideScreen(point.owner, point)
+                && !battle.multiscreen.IsOnScreen(point.position, next)) return true;
+        return false;
     }
 
     private void Follow(string? latest)

@@ -93,13 +93,44 @@ internal sealed class DominationHintElement(HintComponent hints, Beacons beacons
     private LocalizationKey Choose(LocalizationKey toThem, LocalizationKey ofThem) => isAlone ? toThem : ofThem;
 }
 
+/// <summary>Warns a player while enough enemies march to the last beacon of their side, because soon after its loss they are out.</summary>
+internal sealed class LastBeaconWarning(HUDScreen hud, Beacons beacons, Player actor) : IGameModeHintElement
+{
+    private const float WarningTime = 2;
+
+    private readonly Battle battle = hud.gameplay.battle;
+    private int warning;
+
+    public void Update()
+    {
+        if (battle.isOver || FindLast() is not { } last || DecidingBuildingWarning.FindThreat(hud.gameplay, last) == null) return;
+        if (hud.hints.SetTimeLeft(warning, WarningTime)) return;
+        warning = hud.hints.AddText("HUD|Hints|Domination|Last", WarningTime, values: [battle.parameters.common.dominationTimeout]);
+        AudioManager.Play(DecidingBuildingWarning.alarm);
+    }
+
+    /// <summary>The only beacon of the player's side; null if it has none or several, or if another one is free.</summary>
+    private PointInfo? FindLast()
+    {
+        PointInfo? last = null;
+        foreach (var beacon in beacons.all)
+        {
+            if (beacon.owner == battle.players.neutral) return null;
+            if (!battle.players.InAlliance(beacon.owner, actor)) continue;
+            if (last != null) return null;
+            last = beacon;
+        }
+        return last;
+    }
+}
+
 /// <summary>Warns while an opponent has enough soldiers on their way to capture a building that decides the match.</summary>
 internal sealed class DecidingBuildingWarning(HUDScreen hud) : IGameModeHintElement
 {
     /// <summary>Seconds for which the warning stays after the threat has ended.</summary>
     private const float WarningTime = 2;
 
-    private static readonly SoundId alarm = "march/threat";
+    internal static readonly SoundId alarm = "march/threat";
 
     private readonly PointInfo[] deciding = [.. hud.gameplay.battle.gameplay.points.Where(point => point.endsMatchOnCapture)];
     private int warning;
@@ -111,38 +142,47 @@ internal sealed class DecidingBuildingWarning(HUDScreen hud) : IGameModeHintElem
         AudioManager.Play(alarm);
     }
 
+    /// <summary>The opponent who has enough soldiers on their way to capture the building, as far as the players at this machine know.</summary>
+    internal static Player? FindThreat(GameplayComponent gameplay, PointInfo point)
+    {
+        var players = gameplay.battle.players;
+        foreach (var player in players.players)
+            if (!players.InAllianceWithAnyLocalPlayer(player, includeSpectators: false) && gameplay.perception.IsCountKnown(point)
+                && CountComing(gameplay, player, point) > point.garrison.value) return player;
+        return null;
+    }
+
     private Player? FindThreat()
     {
-        var battle = hud.gameplay.battle;
         foreach (var point in deciding)
-            foreach (var player in battle.players.players)
-                if (!battle.players.InAllianceWithAnyLocalPlayer(player, includeSpectators: false) && hud.gameplay.perception.IsCountKnown(point)
-                    && CountComing(player, point) > point.garrison.value) return player;
+            if (FindThreat(hud.gameplay, point) is { } enemy) return enemy;
         return null;
     }
 
     /// <summary>Counts a player's soldiers on their way to a building. Soldiers that the players at this machine can't see don't count.</summary>
-    private int CountComing(Player player, PointInfo point)
+    private static int CountComing(GameplayComponent gameplay, Player player, PointInfo point)
     {
         var count = 0;
-        foreach (var group in hud.gameplay.battle.units.groups)
-            if (group.owner == player && group.toPoint == point && hud.gameplay.perception.IsVisible(group)) count += group.countWithoutDead;
+        foreach (var group in gameplay.battle.units.groups)
+            if (group.owner == player && group.toPoint == point && gameplay.perception.IsVisible(group)) count += group.countWithoutDead;
         return count;
     }
 }
 
-/// <summary>Tells a player who has lost everything that their ally can still win for both.</summary>
+/// <summary>Tells a player who has lost everything that their ally can still win for both, and that some cards still help.</summary>
 internal sealed class AllyFightsOnHint(HintComponent hints, Player actor) : IGameModeHintElement
 {
     private int persistentTextId;
 
-    private bool hasBuildings => actor.battle.gameplay.points.Exists(point => point.owner == actor);
-
     public void Update()
     {
         var ally = actor.battle.players.GetAlly(actor);
-        persistentTextId = !actor.values.dead && !actor.army.hasAnyUnits && !hasBuildings && ally.army.hasAnyUnits
+        persistentTextId = !actor.values.dead && HasLostEverything(actor) && ally.army.hasAnyUnits
             ? hints.AddPersistentText("HUD|Hints|AllyFights", persistentTextId, about: ally)
             : hints.RemoveText(persistentTextId);
     }
+
+    /// <summary>Whether a player has neither soldiers nor buildings.</summary>
+    internal static bool HasLostEverything(Player player)
+        => !player.army.hasAnyUnits && !player.battle.gameplay.points.Exists(point => point.owner == player);
 }

@@ -23,16 +23,14 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
     private const int VillagesForATower = 3;
 
     /// <summary>
-    /// The number of battles in which towers are explained. Towers are optional, so a player who then still builds none needs no further explanation.
+    /// What players needn't do is explained only once in a battle, and only in so many battles. Those who still don't do it have their reasons. The
+    /// keys are those of the preferences that count the explanations.
     /// </summary>
-    private const int MaxTowerLessons = 3;
-
-    /// <summary>
-    /// The number of explanations about lost empty villages in a battle. A player who still sends all units after that does so on purpose.
-    /// </summary>
-    private const int MaxVillageLessons = 2;
-
-    private const string TowerLessonsKey = "Battle.TowerLessons";
+    private static readonly Dictionary<FingerTask, (string key, int most)> optionalTasks = new()
+    {
+        [FingerTask.Convert] = ("Battle.TowerLessons", 3),
+        [FingerTask.SendPart] = ("Battle.VillageLessons", 2),
+    };
 
     private static readonly Say firstWords = new() { text = "Sight|March", gamepadText = "Sight|MarchByPad" };
 
@@ -55,7 +53,6 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
     /// <summary>Seconds between two explanations. The pause is doubled each time the player ignores an explanation.</summary>
     private float pause = Pause;
     private bool hasStartedHints, hasLostEmptyVillage;
-    private int villageLessons;
 
     private Player player => hud.playerInput!.player;
 
@@ -64,7 +61,7 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
 
     /// <summary>Whether this class has to teach a task. In a match with a lesson, it teaches only to send a part of the units.</summary>
     private static bool IsMissing(FingerTask task, bool isLesson) => !CompletedBeginnerTasks.Has(task) && (!isLesson || task == FingerTask.SendPart)
-        && (task != FingerTask.Convert || PlayerPrefs.GetInt(TowerLessonsKey, 0) < MaxTowerLessons);
+        && (!optionalTasks.TryGetValue(task, out var optional) || PlayerPrefs.GetInt(optional.key, 0) < optional.most);
 
     protected override void Update(float elapsed)
     {
@@ -135,14 +132,9 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
         textId = hud.hints.AddPersistentText(LessonComponent.FindText(words, hud.playerInput!.device));
         wait = ReadingTime;
         if (tip.task == FingerTask.Upgrade) PlayerPrefs.SetBool(BuildingClicks.KnowsDoubleClickKey, true); // the text explains the double click
-        if (tip.task == FingerTask.SendPart)
-        {
-            hasLostEmptyVillage = false;
-            if (++villageLessons == MaxVillageLessons) openTasks.RemoveAll(item => item.tip == tip);
-        }
-        if (tip.task != FingerTask.Convert) return;
-        openTasks.RemoveAll(item => item.tip == tip); // towers are optional, so one explanation per battle is enough
-        PlayerPrefs.SetInt(TowerLessonsKey, PlayerPrefs.GetInt(TowerLessonsKey, 0) + 1);
+        if (!optionalTasks.TryGetValue(tip.task, out var optional)) return;
+        openTasks.RemoveAll(item => item.tip == tip);
+        PlayerPrefs.SetInt(optional.key, PlayerPrefs.GetInt(optional.key, 0) + 1);
     }
 
     private void Rest()

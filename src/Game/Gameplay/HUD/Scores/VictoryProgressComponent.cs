@@ -64,6 +64,7 @@ internal sealed class VictoryProgressComponent : WindowComponent
                     warnings.Add(new DominationHintElement(hud.hints, beacons, one, isAlone: people.Length == 1));
         // With several players at this machine, it wouldn't be clear whose ally is meant.
         if (hud.playerInputs is not [{ player: var player }]) return;
+        if (beacons != null) warnings.Add(new LastBeaconWarning(hud, beacons, player));
         if (battle.parameters.common.mode == Mode.COOP) warnings.Add(new AllyFightsOnHint(hud.hints, player));
     }
 

@@ -38,6 +38,25 @@ public sealed class OutmapUnitsHandler
         return isEndless ? left + repeatDuration : float.PositiveInfinity;
     }
 
+    /// <summary>
+    /// Whether the player holds a place outside the map from which armies still come. It only counts until every scheduled army has left once.
+    /// </summary>
+    internal bool HasArmiesToCome(Player player)
+    {
+        if (!hasUncompleteMoves) return false;
+        foreach (var point in battle.gameplay.outmapPoints)
+            if (point.owner == player) return true;
+        return false;
+    }
+
+    /// <summary>Whether an army of the player is on its way from outside the map.</summary>
+    internal bool HasArmyOnItsWay(Player player)
+    {
+        foreach (var group in battle.units.groups)
+            if (group.owner == player && group.fromPoint.isOutmap) return true;
+        return false;
+    }
+
     internal void AdvanceTick(float deltaTime)
     {
         if (moves.Length == 0) return;

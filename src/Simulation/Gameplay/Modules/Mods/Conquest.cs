@@ -40,14 +40,6 @@ internal sealed class Conquest(Module control) : ModBase(control)
         return isIn;
     }
 
-    private bool KeepsGoing(Player player) => player.values.isInvincible || player.army.hasAnyUnits || HasOutmapPoint(player);
-
-    /// <summary>Whether the player holds a place outside the map. Such places only count until every scheduled army has left once.</summary>
-    private bool HasOutmapPoint(Player player)
-    {
-        if (!battle.environment.outmapUnits.hasUncompleteMoves) return false;
-        foreach (var point in battle.gameplay.outmapPoints)
-            if (point.owner == player) return true;
-        return false;
-    }
+    private bool KeepsGoing(Player player)
+        => player.values.isInvincible || player.army.hasAnyUnits || battle.environment.outmapUnits.HasArmiesToCome(player);
 }

@@ -6,6 +6,9 @@ using Stage.Sounds;
 using Stage.Windows;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
+using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay.HUD;
+using static VL2.Gameplay.Modules.PlayersModule;
 
 namespace VL2.Gameplay.Modules.Input;
 
@@ -33,6 +36,7 @@ public sealed class SkillCasting(PlayerInput playerInput)
         if (skill.battle.status == Battle.Status.Stopped || skill.battle.session.isOffline || skill.owner.values.dead) return ("Order|NotNow", 0);
         if (skill.isLocked || skill.isForbidden) return ("Skill|Locked", 0);
         if (skill.cooldownLeft > 0) return ("Skill|CoolsDown", MathF.Ceiling(skill.cooldownLeft));
+        if (IsForLostThings(skill)) return ("Skill|NothingLeft", 0);
         if (skill.isPointless) return ("Skill|InVain", 0);
         return skill.CanBeActivated(checkCooldown: true) ? null : ("Skill|TooLittleEnergy", 0);
     }
@@ -124,6 +128,13 @@ public sealed class SkillCasting(PlayerInput playerInput)
 
     /// <summary>Explains at the pointer why an action isn't possible.</summary>
     internal void ShowRefusal(LocalizationKey reason, float value = 0) => playerInput.ShowRefusal(aimPointer.place, reason, value);
+
+    /// <summary>
+    /// Whether the skill can only hit the player's own soldiers or buildings, and none are left. An ally may still be fighting then.
+    /// </summary>
+    private static bool IsForLostThings(SkillItem skill)
+        => Array.Find(skill.skillData.items, element => element.isSpendsEnergy)?.filter is SkillRangeFilterBase { ownerFilter: PlayersFilter.Me }
+            && AllyFightsOnHint.HasLostEverything(skill.owner);
 
     private static bool IsCastAtOnce(SkillAim skill, bool isDragged)
         => skill.element.activateCondition is SkillModificatorConditionInstant condition

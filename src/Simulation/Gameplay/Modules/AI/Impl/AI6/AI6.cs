@@ -120,8 +120,15 @@ internal sealed class AI6Surrender(AI6 ai, AI6DefeatConditions[] defeatCondition
     /// <summary>The seconds since each condition was last checked.</summary>
     private readonly float[] timersToCheckDefeat = new float[defeatConditions.Length];
 
+    /// <summary>
+    /// Whether an army of the player from outside the map is still to come or on its way. Until the last one has fought, the player doesn't give up.
+    /// </summary>
+    private bool hasArmyOutside => ai.player.battle.environment.outmapUnits is var outside
+        && (outside.HasArmiesToCome(ai.player) || outside.HasArmyOnItsWay(ai.player));
+
     public void CheckDefeat(float deltaTime)
     {
+        if (hasArmyOutside) return;
         for (var i = 0; i < timersToCheckDefeat.Length; i++)
         {
             var defeat = defeatConditions[i];
