@@ -24,15 +24,17 @@ public static class ChestsManager
     /// <param name="callback">Called once. If a window opens for the rewards, the callback waits until this window is closed.</param>
     /// <param name="flies">Whether resources fly to their counters. Pages that list the rewards themselves don't need this.</param>
     /// <param name="goOn">Called last if a window has opened for the rewards, and the player has left it with its main button.</param>
+    /// <param name="alwaysReveals">Whether a window opens even for rewards that could just fly to their counters.</param>
     public static void OpenChestCustom(
-        DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null, bool flies = true, Action? goOn = null)
+        DropItemResponseTO[] drops, WindowComponent? source = null, Action? callback = null, bool flies = true, Action? goOn = null,
+        bool alwaysReveals = false)
     {
         var entries = DropEntry.Of(drops);
         ChestInfo[] chests = [.. drops.Select(drop => GetItem(drop.chestId)).OfType<ChestInfo>()];
         if (entries.Length == 0) callback?.Invoke();
         else if (WindowSystem.Find<MatchScreen>() is { isRunning: true })
-            PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, flies: flies));
-        else if (chests.Length > 0 || Array.Exists(entries, entry => !entry.isMinor)) Reveal(chests, entries, callback, flies, goOn);
+            PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, flies: flies, alwaysReveals: alwaysReveals));
+        else if (alwaysReveals || chests.Length > 0 || Array.Exists(entries, entry => !entry.isMinor)) Reveal(chests, entries, callback, flies, goOn);
         else
         {
             source?.motion.Hop();

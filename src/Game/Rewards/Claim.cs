@@ -21,6 +21,9 @@ public record Claim<T>(WindowComponent? source)
     /// <summary>Whether resources fly to their counters. Pages that list the rewards themselves don't need this.</summary>
     public bool flies { get; init; } = true;
 
+    /// <inheritdoc cref="ChestsManager.OpenChestCustom" path="/param[@name='alwaysReveals']"/>
+    public bool alwaysReveals { get; init; }
+
     /// <inheritdoc cref="ChestsManager.OpenChestCustom" path="/param[@name='goOn']"/>
     public Action? goOn { get; init; }
 
@@ -76,7 +79,7 @@ public record Claim<T>(WindowComponent? source)
         void Reveal()
         {
             var received = response.data is { } won ? drops?.Invoke(won)?.OfType<DropItemResponseTO>() : null;
-            ChestsManager.OpenChestCustom([.. received ?? []], source, () => onEnd(true), flies, goOn);
+            ChestsManager.OpenChestCustom([.. received ?? []], source, () => onEnd(true), flies, goOn, alwaysReveals);
         }
     }
 

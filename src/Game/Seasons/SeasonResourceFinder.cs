@@ -45,11 +45,11 @@ internal sealed class SeasonResourceFinder : ResourceFinder
 
     /// <summary>
     /// Finds the pass that contains a look, also for newcomers who can't open the season's page yet. For them, and for passes of later seasons, the
-    /// source has no button.
+    /// source has no button. Beginners, who have never heard of a pass, don't see it.
     /// </summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
     {
-        if (skin.season == 0 || SocialUtils.player.challenges.GetBattlePass() is not { } pass) yield break;
+        if (skin.season == 0 || !SocialUtils.player.knowsLevel || SocialUtils.player.challenges.GetBattlePass() is not { } pass) yield break;
         var season = SeasonInfo.Get(skin.season);
         var isNow = season == SeasonInfo.Get(pass.seasonId);
         var canLook = isNow && FeaturesManager.IsAvailable(FeatureId.Season);

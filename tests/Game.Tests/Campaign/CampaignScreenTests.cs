@@ -52,6 +52,24 @@ public class CampaignScreenTests : NewcomerTest
         Assert.Equal((campaign.maps[3].mapInfo, AIComplexity.Normal), (battle.mapHeader, battle.setup.matchingParameters.aiComplexity));
     }
 
+    /// <summary>Gold, souls and copies would otherwise just fly to their counters, as after a small reward.</summary>
+    [Fact]
+    public void ARewardForMedalsShowsWhatItContainsWithOnePress()
+    {
+        Change(person => Array.ForEach(campaign.maps[..4], map => person.campaign.stars[map.mapInfo!.mapId] = 4));
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.WaitUntil(() => FindMain() != null);
+        driver.Click("16/25");
+        driver.Settle();
+        driver.Click(WindowSystem.Current!.FindAllInChildren<RewardItemComponent>().Last(reward => reward.isReady));
+        driver.Run(5);
+        Assert.IsType<OpenChestScreen>(WindowSystem.Current);
+        Assert.All(["60", "x3"], text => Assert.Contains(text, driver.Dump()));
+        driver.Click("Take it");
+        driver.Settle();
+        Assert.IsType<CommonTrophyRoadScreen>(WindowSystem.Current);
+    }
+
     [Fact]
     public void AfterTheLastMapTheMainButtonLeadsToTheNextLand()
     {

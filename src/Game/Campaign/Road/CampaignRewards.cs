@@ -121,6 +121,7 @@ public sealed class CampaignRewards(CampaignMapInfo campaign)
     {
         request = callback => NetworkManager.OpenCampaignChest(id, number, callback),
         drops = data => data.drops,
+        alwaysReveals = true, // a reward for so many medals is worth a look, even if it isn't in a chest
     }.Start();
 
     private bool IsReady(RewardTO reward) => reward.cargo != null && medals >= reward.stars && !IsTaken(reward);

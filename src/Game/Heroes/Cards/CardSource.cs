@@ -28,6 +28,7 @@ public sealed record CardSource(PictureId icon, LocalizationKey text, params obj
 
     private static CardSource? FindBringer(DeckCard card)
         => HeroesManager.GetItems().FirstOrDefault(card.IsOwnOf) is { } owner && NextHero.GetLevel(owner) is > 0 and var level
-            ? new(owner.GetLook().GetIconResource(IconSize.Normal), "Deck|FromHero", owner.GetTitle(), level)
+            ? new(owner.GetLook().GetIconResource(IconSize.Normal), SocialUtils.player.knowsLevel ? "Deck|FromHero" : "Deck|FromLaterHero",
+                owner.GetTitle(), level)
             : null;
 }

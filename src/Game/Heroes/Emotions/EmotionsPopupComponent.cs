@@ -41,7 +41,7 @@ public sealed class EmotionsPopupComponent : WindowComponent
         panel.Add(slots.MaxWidth(EmotionSender.Slots * (SlotWidth + Theme.gap)).Align(Align.Center));
         boards.Add(sheets);
         AddSheet("Emotions|Yours", owned);
-        toWin = AddSheet("Emotions|ToWin", missing);
+        toWin = AddSheet(SocialUtils.player.IsToCome(FeatureId.Events) ? "Emotions|ToWinLater" : "Emotions|ToWin", missing);
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.EmotionsChanged);
     }
 

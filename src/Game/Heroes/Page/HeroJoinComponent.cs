@@ -60,12 +60,12 @@ internal sealed class HeroJoinComponent : WindowComponent
         character.SetText(hero.info!.GetDescription());
         var missing = player.heroEvent.CountPointsTo(hero.heroId);
         when.active = level > player.level; // the level is 0 for heroes who can only be won, and until the server has sent it
-        when.SetText("MainMenu|NextHero", level);
-        progress.active = when.active && missing == null; // there is only room for this bar or for the progress in the event
+        when.SetText(player.knowsLevel ? "MainMenu|NextHero" : "MainMenu|NextHeroLater", level);
+        progress.active = when.active && missing == null && player.knowsLevel; // there is only room for this bar or for the progress in the event
         progress.label.SetText("MainMenu|Level", player.level);
         // Like the bar in the main menu, this one starts at the level at which a hero last joined.
         progress.SetValue(when.active && NextHero.Find() is { } next ? NextHero.GetProgress(next with { level = level }, player.experience) : 0);
-        now.active = hero.item.joinCosts.Length > 0;
+        now.active = hero.item.joinCosts.Length > 0 && !player.IsToCome(FeatureId.Shop);
         now.SetInfo(hero.item.joinCosts);
         var challenge = HeroesManager.FindChallenge(hero.heroId);
         toEvent.active = challenge != null;

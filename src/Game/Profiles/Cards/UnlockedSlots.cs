@@ -1,4 +1,5 @@
 using VL2.Gameplay.Modules;
+using VL2.ServerApi;
 
 namespace VL2.Profiles;
 
@@ -7,11 +8,9 @@ public static class UnlockedSlots
 {
     private const string CountKey = "Guide.Cards";
 
-    /// <summary>The number of victories in the lessons. The last of them unlocks the second slot.</summary>
-    private const int LessonsWon = 3;
+    private const int LessonsWon = SlotOrder.LessonsWon;
 
-    /// <summary>The order in which the slots are unlocked.</summary>
-    private static readonly int[] order = [2, 0, 1, 3, SkillsModule.TalentSlot];
+    private static readonly int[] order = SlotOrder.all;
 
     /// <summary>The slots that stay empty in battles, because their cards weren't introduced to the player yet.</summary>
     public static int[] emptySlots => order[introduced..];

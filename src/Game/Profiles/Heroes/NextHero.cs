@@ -1,3 +1,4 @@
+using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Database;
@@ -10,6 +11,9 @@ namespace VL2.Profiles;
 /// <param name="levelBefore">The last level at which a hero joined. The progress to the next hero starts there.</param>
 public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
 {
+    /// <summary>Says at which level of the player a hero joins. Beginners don't know their level yet, so they only read that the hero will come.</summary>
+    private static LocalizationKey joinsAt => SocialUtils.player.knowsLevel ? "MainMenu|JoinsAt" : "MainMenu|JoinsLater";
+
     /// <summary>Returns the next hero; null if no other hero will join, or if the server hasn't sent the levels yet.</summary>
     public static NextHero? Find()
     {
@@ -26,14 +30,14 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
     /// </summary>
     public static int GetLevel(HeroInfo hero) => HeroesManager.GetItem(hero.clientId).unlockLevel;
 
-    /// <summary>Returns the hero's name. If the hero will join at a later level of the player, the text also contains that level.</summary>
+    /// <summary>Returns the hero's name. If the hero will join at a later level of the player, the text also says so.</summary>
     public static string Describe(HeroInfo hero) => !HeroesManager.HasJoined(hero) && GetLevel(hero) is > 0 and var level
-        ? Localization.Get("MainMenu|JoinsAt", hero.GetTitle(), level) : Localization.Get(hero.GetTitle());
+        ? Localization.Get(joinsAt, hero.GetTitle(), level) : Localization.Get(hero.GetTitle());
 
     /// <summary>Shows how to unlock a hero who hasn't joined yet.</summary>
     public static void Explain(HeroInfo hero, WindowObject source)
     {
-        if (GetLevel(hero) is > 0 and var level) Tips.Explain(source, "MainMenu|JoinsAt", hero.GetTitle(), level);
+        if (GetLevel(hero) is > 0 and var level) Tips.Explain(source, joinsAt, hero.GetTitle(), level);
         else if (HeroesManager.FindChallenge(hero.clientId) != null) Tips.Explain(source, "Hero|WinInEvent");
         else OfflineNotices.ShowNoInternet(); // the server hasn't sent the levels yet
     }

@@ -13,7 +13,10 @@ public sealed class OwnedCard
     public IEnumerable<Cards.Level> GetLevels(EconomyData economy) => economy.cards.GetLevels(clientId).Skip(level - 1);
 
     /// <summary>Whether copies are missing for the next level.</summary>
-    public bool NeedsMore(EconomyData economy) => GetLevels(economy).FirstOrDefault()?.copies > copies;
+    public bool NeedsMore(EconomyData economy) => CountMissing(economy) > 0;
+
+    /// <summary>How many more copies the card needs for its next level.</summary>
+    public int CountMissing(EconomyData economy) => Math.Max(0, (GetLevels(economy).FirstOrDefault()?.copies ?? 0) - copies);
 
     /// <summary>How many more copies the card needs to reach its highest level.</summary>
     public int CountNeeded(EconomyData economy) => Math.Max(0, GetLevels(economy).Sum(step => step.copies) - copies);

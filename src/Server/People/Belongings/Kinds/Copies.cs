@@ -30,13 +30,16 @@ public sealed class Copies : Belonging
         var context = grant.context;
         var isNew = IsNew(context);
         if (isNew) grant.Add(new Card { id = card });
-        var rest = context.Share(isNew ? count - 1 : count, cards, FindCards(context, hero), card => card.CountNeeded(context.economy),
-            (card, part) =>
-            {
-                card.copies += part;
-                grant.AddToAnswer(GiftType.Card, card.clientId, part);
-            });
+        var rest = isNew ? count - 1 : count;
+        if (card == 0) rest = FirstCopies.Share(context, rest, hero, AddTo);
+        rest = context.Share(rest, cards, FindCards(context, hero), card => card.CountNeeded(context.economy), AddTo);
         grant.AddGoldFor(this, rest);
+
+        void AddTo(OwnedCard card, int part)
+        {
+            card.copies += part;
+            grant.AddToAnswer(GiftType.Card, card.clientId, part);
+        }
     }
 
     private bool IsNew(CallContext context) => card > 0 && !context.person.cards.Exists(own => own.clientId == card);

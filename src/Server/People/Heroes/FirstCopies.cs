@@ -1,0 +1,40 @@
+using VL2.ServerApi;
+
+namespace Server.People;
+
+/// <summary>
+/// Gives the copies of newcomers to the cards with which they play, one card after the other. So they can soon improve a card that they know. Later,
+/// copies are divided at random.
+/// </summary>
+internal static class FirstCopies
+{
+    /// <param name="hero">The hero whose cards get the copies; null for the hero whom the player has chosen.</param>
+    /// <returns>How many copies are left, because the player isn't new, or because all these cards have enough copies for their next level.</returns>
+    public static int Share(CallContext context, int count, OwnedHero? hero, Action<OwnedCard, int> give)
+    {
+        if (!context.person.IsLearning()) return count;
+        while (count > 0 && FindNearest(context, hero) is { } card)
+        {
+            var part = Math.Min(count, card.CountMissing(context.economy));
+            give(card, part);
+            count -= part;
+        }
+        return count;
+    }
+
+    /// <summary>
+    /// Returns the card that is nearest to its next level. Cards that the game hasn't introduced yet wait until the others have enough.
+    /// </summary>
+    private static OwnedCard? FindNearest(CallContext context, OwnedHero? hero)
+    {
+        var person = context.person;
+        var deck = (hero ?? person.FindHero(person.chosenHero))?.GetCards(context.server.records) ?? [];
+        var unlocked = SlotOrder.FindUnlocked(person.CountVictories());
+        return (from slot in SlotOrder.all
+                where slot < deck.Length
+                let card = person.cards.Find(card => card.clientId == deck[slot])
+                where card?.NeedsMore(context.economy) == true
+                orderby unlocked.Contains(slot) descending, card.CountMissing(context.economy)
+                select card).FirstOrDefault();
+    }
+}
