@@ -2,7 +2,6 @@ using System.Text.RegularExpressions;
 using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
-using VL2.Database;
 using VL2.Heroes;
 using VL2.Profiles;
 using VL2.ServerApi;
