@@ -16,6 +16,7 @@ internal sealed class QuestResourceFinder : ResourceFinder
 
     protected override IEnumerable<ResourceSource> Find(PricePart[] missing)
     {
+        if (SocialUtils.player.IsToCome(FeatureId.Quests)) yield break; // until then the server keeps these rewards
         var ready = FindReady().SelectMany(reward => FindAmong(reward.cargoes, missing, "Finder|Quest", reward.take));
         foreach (var source in ready.Take(1)) yield return source; // the next reward is offered when this one is claimed
         if (knowsQuests && Array.Exists(QuestsManager.GetQuests(), quest => !quest.IsComplete() && Find(quest.things, missing).Any()))

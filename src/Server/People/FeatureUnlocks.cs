@@ -13,8 +13,8 @@ internal static class FeatureUnlocks
     /// </summary>
     public const int Schedule = 1;
 
-    /// <summary>The victories of a newcomer who is still learning the game, about as many as the first evening has.</summary>
-    private const int VictoriesToLearn = 12;
+    /// <summary>Newcomers can play with empty slots until they have won this many matches.</summary>
+    private const int VictoriesToLearn = 10;
 
     public static int CountMatches(this Person person) => person.Count(MatchGroup.All);
 
@@ -34,11 +34,8 @@ internal static class FeatureUnlocks
 
     public static int CountVictories(this Person person) => person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.wins ?? 0;
 
-    /// <summary>
-    /// Whether the player is a newcomer, who may still play with empty slots, for cards that the game hasn't introduced yet. Their copies go to the
-    /// cards that they use: see <see cref="FirstCopies"/>.
-    /// </summary>
-    public static bool IsLearning(this Person person) => person.CountVictories() <= VictoriesToLearn;
+    /// <summary>Whether a newcomer may still play with empty slots, for cards that the game hasn't introduced yet.</summary>
+    public static bool IsLearning(this Person person) => person.CountVictories() < VictoriesToLearn;
 
     /// <summary>Whether a type of match exists, and is open to the player.</summary>
     public static bool CanChoose(this Person person, EconomyData economy, BattleType type)

@@ -22,6 +22,21 @@ public sealed class HeroesGridTests : NewcomerTest
         Assert.Equal(leader, grid.leader);
     }
 
+    [Fact]
+    public void HeroesWhoHaveNotJoinedAreOnlyShownToPlayersWhoKnowWhatBringsThem()
+    {
+        Assert.All(FindShown(), hero => Assert.True(HeroesManager.HasJoined(hero)));
+        OpenFromStart();
+        Assert.Contains(FindShown(), hero => !HeroesManager.HasJoined(hero));
+
+        HeroInfo[] FindShown()
+        {
+            var grid = new HeroesGridComponent(pictures, portraitSize: 60, hasWords: true);
+            grid.SetInfo(offered: null, available: null);
+            return [.. grid.FindAllInChildren<HeroPortraitComponent>().Where(portrait => portrait.active).Select(portrait => portrait.hero)];
+        }
+    }
+
     /// <summary>Changes on a hero's page must also show in the list of heroes below it.</summary>
     [Fact]
     public void TheListOfHeroesShowsChangesFromAHerosPage()

@@ -8,11 +8,14 @@ namespace Server.People;
 /// </summary>
 internal static class FirstCopies
 {
+    /// <summary>The number of victories whose copies are given in this way: about as many as the first evening has.</summary>
+    private const int Victories = 12;
+
     /// <param name="hero">The hero whose cards get the copies; null for the hero whom the player has chosen.</param>
     /// <returns>How many copies are left, because the player isn't new, or because all these cards have enough copies for their next level.</returns>
     public static int Share(CallContext context, int count, OwnedHero? hero, Action<OwnedCard, int> give)
     {
-        if (!context.person.IsLearning()) return count;
+        if (context.person.CountVictories() > Victories) return count;
         while (count > 0 && FindNearest(context, hero) is { } card)
         {
             var part = Math.Min(count, card.CountMissing(context.economy));
