@@ -188,6 +188,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     [Fact]
     public void SomebodyCanJoinBeforeTheirTimeAndThenLeadsTheArmy()
     {
+        OpenFromStart(FeatureId.PlayerLevel, FeatureId.Shop);
         Open(Judge, gems: 80);
         Assert.Contains("Joins you at player level 9", driver.Dump());
         driver.Click("Invite them now");

@@ -11,7 +11,7 @@ namespace VL2.Profiles;
 /// <param name="levelBefore">The last level at which a hero joined. The progress to the next hero starts there.</param>
 public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
 {
-    /// <summary>Says at which level of the player a hero joins. Beginners don't know their level yet, so they only read that the hero will come.</summary>
+    /// <summary>Says at which level of the player a hero joins, or to beginners, who don't know their level yet, only that the hero joins.</summary>
     private static LocalizationKey joinsAt => SocialUtils.player.knowsLevel ? "MainMenu|JoinsAt" : "MainMenu|JoinsLater";
 
     /// <summary>Returns the next hero; null if no other hero will join, or if the server hasn't sent the levels yet.</summary>
