@@ -21,7 +21,7 @@ public sealed record CampaignSkirmish(CampaignMapInfo campaign, SkirmishPlace pl
             select new CampaignSkirmish(campaign, place, victories, personId)).FirstOrDefault();
 
     /// <summary>The index of the campaign's map in whose land the place lies.</summary>
-    public int index => campaign.zones.FindOwner(place.position);
+    public int index => campaign.territories.FindOwner(place.position);
 
     public AIComplexity complexity => place.rows[step].complexity;
 

@@ -20,7 +20,7 @@ public sealed class AccountComponent : WindowComponent
     private readonly UserInfoComponent player = new();
     private readonly ButtonComponent number, code, help;
 
-    public AccountComponent(Ui ui)
+    public AccountComponent(UiBuilder ui)
     {
         number = ui.Button(default, "icon/copy");
         number.SetCallback(CopyNumber);

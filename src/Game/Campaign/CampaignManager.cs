@@ -53,7 +53,8 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         => progress.GetMaxCompletedComplexity(group.maps[index].mapInfo!.mapId);
 
     public static bool IsOpened(CampaignMapInfo group, int index)
-        => new CampaignRewards(group).isOpen && group.zones.IsOpened(index, other => GetMaxCompletedComplexity(group, other) != AIComplexity.Any);
+        => new CampaignRewards(group).isOpen
+        && group.territories.IsOpened(index, other => GetMaxCompletedComplexity(group, other) != AIComplexity.Any);
 
     /// <summary>Returns the current skirmish at a place.</summary>
     public static CampaignSkirmish GetSkirmish(CampaignMapInfo group, SkirmishPlace skirmish)

@@ -36,7 +36,7 @@ public sealed class ChatMemberScreen : Container
         visit.SetCallback(() => HideAnd(() => ProfilePopupScreen.Open(userId)));
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width, new PremiumUsernameComponent { role = TextRole.Heading },
             ui.Centered(mute = ui.Button(), visit = ui.NextButton("Chat|Visit")));

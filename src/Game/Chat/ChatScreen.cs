@@ -67,7 +67,7 @@ public sealed class ChatScreen : Container
         if (activeState == ActiveState.Active) WindowInput.Select(talk.start);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
         => ui.Page("Chat|Title", new ChatSplitViewComponent(conversations, talk)).Back(new BackButtonComponent()).Corner(quiet.Align(Align.Center));
 
     /// <summary>Sets whether new messages and calls are muted.</summary>

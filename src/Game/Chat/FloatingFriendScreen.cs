@@ -65,7 +65,7 @@ public sealed class FloatingFriendScreen : Container
         PlayerPrefs.SetFloat(DownKey, place.y);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         (button.padding, button.box.minimum) = (0, Vector2.zero);
         button.Add(portrait.Size(PortraitSize, PortraitSize));

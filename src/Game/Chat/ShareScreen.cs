@@ -28,7 +28,7 @@ public sealed class ShareScreen : Container
         this.WhileShown(() => ChatManager.instance.Changed += Refresh, () => ChatManager.instance.Changed -= Refresh);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width, ui.Text("Chat|ShowTo", TextRole.Heading), new ConversationListComponent { onlyWritable = true }.MaxHeight(MaxHeight),
             new BackButtonComponent());

@@ -12,7 +12,7 @@ internal sealed partial class ConsoleScreen
     private (Command command, ConsoleButtonComponent button)[] buttons = [];
 
     /// <summary>Uses a dark background, on which all text colours are readable.</summary>
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var view = new ConsoleViewComponent(console) { template = () => new ConsoleCellComponent(this) }.Grow();
         var panel = new PanelComponent(PanelKind.Wood) { color = Theme.outline, layout = LineLayout.Column(Theme.smallGap), padding = Theme.gap };

@@ -22,7 +22,7 @@ internal sealed class PerformanceOverlay : LayoutWindow
 
     public void Warn() => alarm = AlarmDuration;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
         => ui.Root(ui.Row(new MeterComponent(meters.frames), new MeterComponent(meters.memory)).Align(Align.End).Margin(Theme.screenMargin));
 
     protected override void Update(float elapsed)

@@ -61,7 +61,7 @@ public sealed class CustomEventScreen : Container
         PopupQueue.ShowNext();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         pages = new(banner.tabs) { opensAtRewards = !isContinuing };
         page = ui.Page(default, ui.Column(banner, pages.Grow())).Banner().Land(land).Back(new BackButtonComponent()).Corner(counters);

@@ -56,7 +56,7 @@ public sealed class NewFeatureScreen : InfoPopupScreen
     /// <summary>A press outside doesn't close the window, because it can open just when the player wants to press "Play".</summary>
     protected override bool isShownOnce => true;
 
-    protected override WindowObject Buttons(Ui ui)
+    protected override WindowObject Buttons(UiBuilder ui)
     {
         caption = ui.Text("Feature|Kept");
         caption.textAlign = Stage.Drawing.TextAlign.Center;

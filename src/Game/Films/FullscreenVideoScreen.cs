@@ -66,7 +66,7 @@ public sealed class FullscreenVideoScreen : Container
         return true;
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Root(new FilmView(pictures, film));
         skip = ui.Root(ui.Button("Film|Skip", "icon/arrow")).Align(Align.End, Align.End).Margin(Theme.gap);

@@ -39,7 +39,7 @@ public sealed class GalleryScreen : LayoutWindow
         Get<ScrollComponent>()!.OnPartSelected(GetNavigationDefault());
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var scenes = new ListComponent { template = () => ui.Button().Align(Align.Stretch), layout = new GridLayout(360, Theme.gap) };
         ui.Page("Gallery|Title", ui.Scroll(scenes)).Back(new BackButtonComponent());

@@ -31,7 +31,7 @@ internal sealed class SceneToolbar : LayoutWindow
     }
 
     /// <summary>Puts the scene's name last, so that its length doesn't move the buttons.</summary>
-    protected override void BuildLayout(Ui ui) => ui.Root(ui.Row(
+    protected override void BuildLayout(UiBuilder ui) => ui.Root(ui.Row(
         toList = ui.Button(default, "icon/back"),
         earlier = ui.Button(default, "icon/left"),
         later = ui.Button(default, "icon/arrow"),

@@ -23,7 +23,7 @@ public sealed partial class HeroLeagueScreen
     private LeaderboardComponent leaderboard = null!;
     private LoadingComponent loading = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         leaderboard = new LeaderboardComponent(PointsKind.ofHeroes, Visit);
         loading = new(ui.Panel(PanelKind.Wood, leaderboard.Grow()));

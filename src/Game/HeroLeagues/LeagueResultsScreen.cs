@@ -27,7 +27,7 @@ public sealed class LeagueResultsScreen : Container
     public void OnParametersPass(ProfileHero[] heroes)
         => this.heroes = [.. heroes.OrderBy(hero => hero.heroLeague.data!.previousLeagueInfo!.position)];
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var title = ui.Text("HeroLeague|WeekTitle", TextRole.Title);
         title.textAlign = Stage.Drawing.TextAlign.Center;

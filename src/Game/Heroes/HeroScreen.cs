@@ -76,7 +76,8 @@ public abstract class HeroScreen : Container
     /// <param name="hasPortrait">Whether the header shows the hero's portrait. Not needed if the page shows a large picture of the hero.</param>
     /// <param name="hasChoice">Whether the header has the control to switch heroes. Not needed if the page lists all heroes.</param>
     protected PageComponent BuildPage(
-        Ui ui, LocalizationKey title, WindowComponent content, ResourcesPanelModule? counters = null, bool hasPortrait = true, bool hasChoice = true)
+        UiBuilder ui, LocalizationKey title, WindowComponent content, ResourcesPanelModule? counters = null, bool hasPortrait = true,
+        bool hasChoice = true)
     {
         choice = ui.Variants();
         choice.active = hasChoice;

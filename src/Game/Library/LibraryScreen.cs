@@ -36,7 +36,7 @@ public sealed class LibraryScreen : Container
         return true;
     }
 
-    protected override void BuildLayout(Ui ui) => ui.Page("Library|Title", new TabsLibraryComponent(Open)).Back(new BackButtonComponent());
+    protected override void BuildLayout(UiBuilder ui) => ui.Page("Library|Title", new TabsLibraryComponent(Open)).Back(new BackButtonComponent());
 
     private void Open(SubCategory group, int index) => LibraryPopupScreen.Open(pictures, group, index);
 }

@@ -37,7 +37,7 @@ public sealed class EditorCamera : MapCamera
         ground.Replace(state.scenery.things);
         foreach (var wall in state.map.destructibleObjects.list) walls.Add(MapPicture.Build(pictures, ground, state.map, wall));
         buildings.AddRange(MapPicture.Build(pictures, ground, state.header, state.map, ModType.None));
-        foreach (var (building, point) in buildings.Zip(state.map.pointsOnMap)) building.Add(new GoalBuildingGarrisons(pictures, point));
+        foreach (var (building, point) in buildings.Zip(state.map.pointsOnMap)) building.Add(new GoalGarrisonLabels(pictures, point));
     }
 
     /// <summary>Returns the area of a shape on the screen.</summary>
@@ -81,13 +81,13 @@ public sealed class EditorCamera : MapCamera
 /// Shows the garrison of a beacon or throne below the building: the soldiers at the start, and the limit. The numbers are those for the lowest
 /// difficulty. They apply only if the match is won by holding beacons or thrones.
 /// </summary>
-internal sealed class GoalBuildingGarrisons : Node
+internal sealed class GoalGarrisonLabels : Node
 {
     private const float SignSize = 0.7f, Below = 34, LineHeight = 34;
 
     private static readonly TextStyle style = new(26, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
 
-    public GoalBuildingGarrisons(Pictures pictures, MapPointsModule.PointInfo building)
+    public GoalGarrisonLabels(Pictures pictures, MapPointsModule.PointInfo building)
     {
         var values = building.values.FirstOrDefault() ?? new();
         if (building.isDominationPoint) Show("icon/beacon", values.startDominationValue, values.maxDominationValue);

@@ -16,7 +16,7 @@ public sealed partial class EditorHUDScreen
     private SelectionPanelComponent chosen = null!;
     private ButtonComponent title = null!, wholeMap = null!, undo = null!, redo = null!, another = null!, tryIt = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         land = ui.Root(new EditorCanvasComponent(pictures) { coveredAbove = BarHeight, covered = PaletteHeight });
         land.Add(new DroppedPictures(pictures, land, terrainEditor));

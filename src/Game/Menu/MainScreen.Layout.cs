@@ -16,7 +16,7 @@ public sealed partial class MainScreen
     private PageComponent page = null!;
     private ButtonComponent settings = null!, gallery = null!, quit = null!, library = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
         => page = ui.Page(default, new MenuComponents(pictures)).Land(village)
             .Back(new ProfileButtonComponent()).Corner(new NotificationsButtonComponent()).Corner(new ResourcesPanelModule())
             .Corner(new FriendsButtonComponent())

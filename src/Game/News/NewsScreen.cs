@@ -28,7 +28,7 @@ public sealed class NewsScreen : Container
         Refresh();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         none = new EmptyPageComponent("waiting/soup", "News|None");
         ui.Page("News|Title", ui.Column(

@@ -108,7 +108,7 @@ public sealed class NotificationScreen : Container
         else shift.target = 2 * size.x;
     }
 
-    protected override void BuildLayout(Ui ui) => ui.Root(ui.Panel(notification.CreateView(isInBattle)));
+    protected override void BuildLayout(UiBuilder ui) => ui.Root(ui.Panel(notification.CreateView(isInBattle)));
 
     protected override Rect PlaceOn(Rect screen)
     {

@@ -26,7 +26,7 @@ public sealed class NotificationsPopupScreen : Container
         NotificationsManager.onCountChanged -= CloseWhenEmpty;
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width, ui.Text("Notifications|Title", TextRole.Heading), ui.Scroll(new NotificationsViewComponent()));
         ui.Module(new BackgroundCloseable());

@@ -23,7 +23,7 @@ public sealed class ComputerPlayerScreen : Container
     public void OnParametersPass(LeaderboardPlayer rival, HeroInfo hero, LocalizationKey points)
         => (this.rival, this.hero, this.points) = (rival, hero, points);
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var portrait = new PortraitComponent().Size(PortraitSize, PortraitSize).Align(Align.Center);
         portrait.SetHero(hero.GetLook(0));

@@ -23,7 +23,7 @@ public sealed class GearComparisonScreen : Container
 
     private static LocalProfile player => SocialUtils.player;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var shown = new WornBagComponent(owner, hero);
         var other = FindOther() is { } own ? new WornBagComponent(player, own) : null;

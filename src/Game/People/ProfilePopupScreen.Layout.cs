@@ -42,7 +42,7 @@ public sealed partial class ProfilePopupScreen
     /// <summary>Opens the page with the borders for the player's portrait.</summary>
     private ButtonComponent borders = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         person.texts.Add(tier);
         season.Add(league);

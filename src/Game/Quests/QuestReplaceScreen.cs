@@ -36,7 +36,7 @@ public sealed class QuestReplaceScreen : Container
         }));
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width, ui.Text("Quests|OtherTitle", TextRole.Heading), ui.Panel(new QuestRowComponent()), ui.Text("Quests|OtherText"),
             free = ui.Text("Quests|FreeLeft", TextRole.Strong),

@@ -40,7 +40,7 @@ internal sealed class QuestScreen : Container
         });
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width, title = ui.Text(default, TextRole.Heading), ui.Panel(new QuestRowComponent()), way = ui.Text(),
             rewards.Align(Align.Center),

@@ -61,7 +61,7 @@ public sealed class SplashScreen : LayoutWindow
         home.active = false;
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         Add(village);
         village.SetOwner(level: 9, Color.Parse("#d23c40"));

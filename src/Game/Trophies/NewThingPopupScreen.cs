@@ -15,7 +15,7 @@ public sealed class NewThingPopupScreen : PresentationScreen<ThingInfo>
     private readonly TrophyOriginComponent way = new();
     private ButtonComponent showButton = null!, nextButton = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         showButton = ui.Button("Trophies|Show");
         nextButton = ui.NextButton("Reveal|Take");

@@ -18,7 +18,7 @@ public sealed partial class ThingsScreen
     private readonly TrophyDetailsComponent details = new();
     private ListComponent list = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         list = ui.Cards(CellWidth, () => new ThingItemComponent());
         ui.Page("Trophies|Title", ui.Columns(MinColumnWidth, ui.Column(slots, ui.Panel(details.Grow()).Grow()), list))

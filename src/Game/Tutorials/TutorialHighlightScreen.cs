@@ -33,7 +33,7 @@ public sealed class TutorialHighlightScreen : Container
         WindowInput.PointerDown -= Leave;
     }
 
-    protected override void BuildLayout(Ui ui) => ui.Root(new TutorialComponent());
+    protected override void BuildLayout(UiBuilder ui) => ui.Root(new TutorialComponent());
 
     protected override void Update(float elapsed)
     {

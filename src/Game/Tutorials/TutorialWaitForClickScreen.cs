@@ -38,7 +38,7 @@ public sealed class TutorialWaitForClickScreen : Container
         Get<WaitForClickComponent>()!.SetInfo(component, iterationIndex, isInvitation, onPressed);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Root(new WaitForClickComponent());
         ui.Root(place = new MenuLessonTextPlacement(words)).Margin(Theme.gap);

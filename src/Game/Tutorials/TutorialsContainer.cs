@@ -22,7 +22,7 @@ public abstract class TutorialsContainer : Container
 
     public virtual void DoClose() => Hide();
 
-    protected static void BuildNotice(Ui ui, LocalizationKey header, LocalizationKey text, params object?[] parameters)
+    protected static void BuildNotice(UiBuilder ui, LocalizationKey header, LocalizationKey text, params object?[] parameters)
     {
         var words = ui.Text();
         words.SetText(text, parameters);
@@ -45,7 +45,7 @@ public sealed class BeforeCampaignShopLockScreen : TutorialsContainer
         base.DoClose();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         BuildNotice(ui, "Tutorial|ShopClosed", "Tutorial|ShopClosedText",
             SocialUtils.player.features.GetMatchesLeft(FeaturesManager.GetInfo(FeatureId.Shop)!));
@@ -56,7 +56,7 @@ public sealed class BeforeCampaignShopLockScreen : TutorialsContainer
 /// <summary>Tells the player that the shop, which is behind this window, is unlocked.</summary>
 public sealed class AfterCampaignShopLockScreen : TutorialsContainer
 {
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         BuildNotice(ui, "Tutorial|ShopOpen", "Tutorial|ShopOpenText");
         ui.Module(new BackgroundCloseable { onlyByKey = true }); // the message is shown only once, so a press beside it doesn't close it

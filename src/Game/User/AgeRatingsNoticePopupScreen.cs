@@ -16,7 +16,7 @@ public sealed class AgeRatingsNoticePopupScreen : Container
 
     public override WindowObject GetNavigationDefault() => ok;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width, ui.Text("Parents|Title", TextRole.Heading),
             ui.Scroll(Line("icon/sword", "Parents|Battles"), Line("icon/chat", "Parents|Talk"), Line("icon/coin", "Parents|Money")),

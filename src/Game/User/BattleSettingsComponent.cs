@@ -15,7 +15,7 @@ internal sealed class BattleSettingsComponent : SettingsComponent
     private readonly CheckboxComponent upgradeArrows;
     private readonly CheckboxComponent tipSources;
 
-    public BattleSettingsComponent(Ui ui)
+    public BattleSettingsComponent(UiBuilder ui)
     {
         armyPercentLabel = ui.Text("Settings|ArmyPercent");
         armyPercent = Choice(Settings.GetArmyPercentList, s => ref s.armyPercentIndex);

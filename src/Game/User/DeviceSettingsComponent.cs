@@ -28,7 +28,7 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
     /// <summary>A link to the newer version of the game that the server has announced. Hidden if there is none.</summary>
     private readonly Group newest = new();
 
-    public DeviceSettingsComponent(Ui ui)
+    public DeviceSettingsComponent(UiBuilder ui)
     {
         version = ui.Text();
         var credits = ui.Button("Settings|Credits");

@@ -35,7 +35,7 @@ internal sealed class KeyBindingsComponent : WindowComponent
     private readonly WindowObject buttons;
 
     /// <param name="player">The player whose cards are shown on the keys; null outside battles.</param>
-    public KeyBindingsComponent(Ui ui, Player? player)
+    public KeyBindingsComponent(UiBuilder ui, Player? player)
     {
         mouse = ui.Text("Keys|Mouse");
         news = ui.Text("Keys|How");

@@ -43,7 +43,7 @@ public sealed class SettingsScreen : Container
         base.OnDestroyed();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var tabs = ui.Tabs().Tab("Settings|Device", new DeviceSettingsComponent(ui)).Tab("Settings|Battle", new BattleSettingsComponent(ui))
             .Tab("Keys|Title", new KeyBindingsComponent(ui, player));

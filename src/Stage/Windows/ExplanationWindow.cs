@@ -76,7 +76,7 @@ internal sealed class ExplanationWindow : TipWindow
         motion.Hop();
     }
 
-    protected override void BuildLayout(Ui ui) => ui.Root(sheet = ui.Panel(content));
+    protected override void BuildLayout(UiBuilder ui) => ui.Root(sheet = ui.Panel(content));
 
     protected override void LateUpdate(float elapsed)
     {

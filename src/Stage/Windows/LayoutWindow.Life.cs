@@ -124,7 +124,7 @@ public abstract partial class LayoutWindow
         state = WindowState.Initializing;
         alpha = FirstAlpha;
         OnPreInit();
-        BuildLayout(new Ui(this));
+        BuildLayout(new UiBuilder(this));
         OnInit();
         if (state == WindowState.Initializing) state = WindowState.Initialized;
     }

@@ -81,7 +81,7 @@ public abstract partial class LayoutWindow : WindowObject
     public virtual WindowObject? GetNavigationDefault() => null;
 
     /// <summary>Creates the parts of the window and sets their appearance.</summary>
-    protected abstract void BuildLayout(Ui ui);
+    protected abstract void BuildLayout(UiBuilder ui);
 
     /// <summary>Whether closing the window always calls <see cref="onEnd"/>, even if the player hasn't chosen anything.</summary>
     protected virtual bool alwaysEnds => false;

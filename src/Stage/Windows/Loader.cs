@@ -51,7 +51,7 @@ public sealed class LoaderWindow : LayoutWindow
 
     private float waited;
 
-    protected override void BuildLayout(Ui ui) { }
+    protected override void BuildLayout(UiBuilder ui) { }
 
     protected override void OnLeft()
     {

@@ -15,7 +15,7 @@ public sealed class TextTipWindow : TipWindow
     /// <param name="title">A heading above the text.</param>
     public void OnParametersPass(LocalizationKey title, LocalizationKey text) => (this.title, this.text) = (title, text);
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var panel = ui.Panel();
         panel.layout = LineLayout.Column(Theme.smallGap);

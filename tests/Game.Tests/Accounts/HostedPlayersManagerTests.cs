@@ -106,6 +106,6 @@ public sealed class HostedPlayersManagerTests : NewcomerTest
         public override bool isRunning => true;
         public override bool isPlayed => isFought;
 
-        protected override void BuildLayout(Ui ui) => ui.Page(default);
+        protected override void BuildLayout(UiBuilder ui) => ui.Page(default);
     }
 }

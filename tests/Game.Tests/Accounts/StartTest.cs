@@ -76,6 +76,6 @@ public abstract class StartTest : IDisposable
 
     protected sealed class FirstScreen : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) { }
+        protected override void BuildLayout(UiBuilder ui) { }
     }
 }

@@ -38,7 +38,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     [Fact]
     public void AVictoryBringsMedalsAndOpensTheLandAroundIt()
     {
-        var next = valley.zones.GetNeighbours(0)[0];
+        var next = valley.territories.GetNeighbours(0)[0];
         Assert.False(CampaignManager.IsOpened(valley, next));
         Begin(AIComplexity.Easy);
         Win();
@@ -254,7 +254,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     {
         var skirmish = valley.skirmishes[0];
         server.Change(player.serverUserId,
-            person => person.campaign.stars[valley.maps[valley.zones.FindOwner(skirmish.position)].mapInfo!.mapId] = 1);
+            person => person.campaign.stars[valley.maps[valley.territories.FindOwner(skirmish.position)].mapInfo!.mapId] = 1);
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
         var first = CampaignManager.GetSkirmish(valley, skirmish);
@@ -403,7 +403,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         driver.Click("Onwards");
         server.isGone = false;
         driver.Run(30);
-        Begin(AIComplexity.Easy, valley.zones.GetNeighbours(0)[0]);
+        Begin(AIComplexity.Easy, valley.territories.GetNeighbours(0)[0]);
         Win();
         Assert.Contains("+50", driver.Dump());
         Assert.Empty(player.binData.campaign.GetItemsForSync());

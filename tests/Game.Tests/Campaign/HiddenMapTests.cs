@@ -24,20 +24,20 @@ public class HiddenMapTests
     [InlineData(false, false, "01", "012")]
     public void UntilItIsWonItCanCloseTheWaysBetweenOthers(bool blocksNeighbours, bool blocksAll, string won, string open)
     {
-        var zones = Create(new()
+        var territories = Create(new()
         {
             index = Hidden, needToCompleteIndexes = [0, 1], completeType = HiddenMap.CompleteType.Any, blockNeighbours = blocksNeighbours,
             blockAllNodes = blocksAll,
         });
-        Assert.Equal(open, string.Concat(Enumerable.Range(0, Hidden).Where(index => zones.IsOpened(index, Won(won)))));
+        Assert.Equal(open, string.Concat(Enumerable.Range(0, Hidden).Where(index => territories.IsOpened(index, Won(won)))));
         for (var index = 0; index < Hidden; index++)
-            Assert.Equal(zones.GetNeighbours(index).Any(Won(won)) && !open.Contains($"{index}") ? Hidden : -1,
-                zones.FindBlockingMap(index, Won(won)));
+            Assert.Equal(territories.GetNeighbours(index).Any(Won(won)) && !open.Contains($"{index}") ? Hidden : -1,
+                territories.FindBlockingMap(index, Won(won)));
     }
 
     private static Func<int, bool> Won(string indexes) => index => indexes.Contains($"{index}");
 
-    private static CampaignZones Create(HiddenMap opening) => new(new()
+    private static CampaignTerritories Create(HiddenMap opening) => new(new()
     {
         maps = [.. Enumerable.Range(0, Hidden).Select(index => new CampaignMap { position = new(index * 300 - 500, 100 + index) }),
             new() { position = new(0, -400), isHidden = true }],

@@ -202,6 +202,6 @@ public sealed class EventScreenTests : NewcomerTest
 
     private sealed class Match : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) => ui.Page(default);
+        protected override void BuildLayout(UiBuilder ui) => ui.Page(default);
     }
 }

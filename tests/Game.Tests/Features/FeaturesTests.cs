@@ -107,7 +107,7 @@ public sealed class FeaturesTests : OnlineTest<FakeServer>
     {
         public Action? onPress;
 
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
         {
             var button = ui.Root(new FeatureButtonComponent(FeatureId.Quests).Align(Align.Center));
             button.SetValue("Quests");

@@ -17,7 +17,7 @@ public class HeroPortraitComponentTests
     {
         public readonly HeroPortraitComponent portrait = new(Side);
 
-        protected override void BuildLayout(Ui ui) => ui.Root(portrait.Size(Width, Side).Align(Align.Center));
+        protected override void BuildLayout(UiBuilder ui) => ui.Root(portrait.Size(Width, Side).Align(Align.Center));
     }
 
     /// <summary>An icon beside a portrait would seem to belong to the next one.</summary>

@@ -325,6 +325,6 @@ public sealed class NotificationsManagerTests
             return base.OnPadButton(button);
         }
 
-        protected override void BuildLayout(Ui ui) { }
+        protected override void BuildLayout(UiBuilder ui) { }
     }
 }

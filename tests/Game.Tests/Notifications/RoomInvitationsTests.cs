@@ -185,6 +185,6 @@ public sealed class RoomInvitationsTests : NewcomerTest
 
         public void End() => hasEnded = true;
 
-        protected override void BuildLayout(Ui ui) { }
+        protected override void BuildLayout(UiBuilder ui) { }
     }
 }

@@ -197,13 +197,13 @@ public sealed class OfflineManagerTests : OnlineTest<FakeServer>
     {
         public Shop() => supportOfflineModeToEnter = supportOfflineModeToExit = false;
 
-        protected override void BuildLayout(Ui ui) { }
+        protected override void BuildLayout(UiBuilder ui) { }
     }
 
     private sealed class Match : MatchScreen
     {
         public override bool isRunning => false;
 
-        protected override void BuildLayout(Ui ui) { }
+        protected override void BuildLayout(UiBuilder ui) { }
     }
 }

@@ -85,6 +85,6 @@ public sealed class DefaultPageBackgroundTests
 
     private sealed class Page : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) => ui.Page("");
+        protected override void BuildLayout(UiBuilder ui) => ui.Page("");
     }
 }

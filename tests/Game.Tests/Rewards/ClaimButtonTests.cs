@@ -102,7 +102,7 @@ public sealed class ClaimButtonTests : NewcomerTest
     {
         public int countedGold => int.Parse(this.FindAllInChildren<ResourceItemComponent>().First().label.text.Replace(",", ""));
 
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
         {
             var button = new ButtonComponent().Align(Align.Center);
             button.SetValue("Take");

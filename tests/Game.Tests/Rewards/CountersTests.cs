@@ -137,6 +137,6 @@ public sealed class CountersTests : NewcomerTest
     {
         public override bool isRunning => true;
 
-        protected override void BuildLayout(Ui ui) => ui.Page(default);
+        protected override void BuildLayout(UiBuilder ui) => ui.Page(default);
     }
 }

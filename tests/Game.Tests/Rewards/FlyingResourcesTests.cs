@@ -281,6 +281,6 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
 
     private sealed class Page : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) => ui.Page(default).Corner(new ResourcesPanelModule(ResourceType.Gold));
+        protected override void BuildLayout(UiBuilder ui) => ui.Page(default).Corner(new ResourcesPanelModule(ResourceType.Gold));
     }
 }

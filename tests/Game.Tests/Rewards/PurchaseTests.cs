@@ -191,7 +191,7 @@ public sealed class PurchaseTests : OnlineTest<FakeServer>
     /// <summary>Covers the whole screen, and closes when pressed.</summary>
     private sealed class Cover : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
         {
             var button = new ButtonComponent();
             button.SetCallback(() => Hide());
@@ -203,7 +203,7 @@ public sealed class PurchaseTests : OnlineTest<FakeServer>
     {
         public List<bool> ends = [];
 
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
         {
             var button = new CostButtonComponent().Align(Align.Center);
             button.SetValue("Buy");

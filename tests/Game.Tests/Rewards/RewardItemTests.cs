@@ -168,6 +168,6 @@ public sealed class RewardItemTests : OnlineTest<FakeServer>
     {
         public readonly RewardItemComponent item = new();
 
-        protected override void BuildLayout(Ui ui) => ui.Root(ui.Stack(item.Align(Align.Center)));
+        protected override void BuildLayout(UiBuilder ui) => ui.Root(ui.Stack(item.Align(Align.Center)));
     }
 }

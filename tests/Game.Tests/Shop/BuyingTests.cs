@@ -170,6 +170,6 @@ public sealed class BuyingTests : NewcomerTest
 
     private sealed class ShopWindow : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) => ui.Root(new ProductComponent().Align(Align.Center));
+        protected override void BuildLayout(UiBuilder ui) => ui.Root(new ProductComponent().Align(Align.Center));
     }
 }

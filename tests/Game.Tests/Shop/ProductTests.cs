@@ -112,12 +112,12 @@ public sealed class ProductTests : OnlineTest<FakeServer>
 
     private sealed class Shelf : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
             => ui.Root(ui.Row(new ProductComponent(), new ProductComponent(), new ProductComponent()).Align(Align.Center));
     }
 
     private sealed class Window : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) => ui.Root(new ProductComponent().Align(Align.Center));
+        protected override void BuildLayout(UiBuilder ui) => ui.Root(new ProductComponent().Align(Align.Center));
     }
 }

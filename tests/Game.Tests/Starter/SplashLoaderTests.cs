@@ -115,6 +115,6 @@ public sealed class SplashLoaderTests : IDisposable
 
     private sealed class FirstScreen : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) { }
+        protected override void BuildLayout(UiBuilder ui) { }
     }
 }

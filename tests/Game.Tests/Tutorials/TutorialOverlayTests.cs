@@ -92,7 +92,7 @@ public class TutorialOverlayTests
 
     private sealed class ShadedWindow : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
             => ui.Root(ui.Stack(ui.Button().Size(301, 101).Align(Align.Center, Align.Center), new TutorialComponent()));
     }
 

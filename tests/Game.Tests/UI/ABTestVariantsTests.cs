@@ -23,7 +23,7 @@ public sealed class ABTestVariantsTests : NewcomerTest
 
     private class UsualForm : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) { }
+        protected override void BuildLayout(UiBuilder ui) { }
     }
 
     [ABTestVariant(Test)]

@@ -221,11 +221,11 @@ public sealed class PopupQueueTests : OnlineTest<FakeServer>
     {
         public override bool isRunning => true;
 
-        protected override void BuildLayout(Ui ui) => ui.Page(default);
+        protected override void BuildLayout(UiBuilder ui) => ui.Page(default);
     }
 
     private sealed class CoveringScreen : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) => ui.Page(default);
+        protected override void BuildLayout(UiBuilder ui) => ui.Page(default);
     }
 }

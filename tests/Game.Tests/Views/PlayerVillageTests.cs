@@ -93,7 +93,7 @@ public class PlayerVillageTests
         public readonly PlayerVillage land = new();
         public readonly PanelComponent board = new();
 
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
             => ui.Page("", ui.Row(board.Size(1000, 250).Align(Align.Start))).Land(land);
     }
 

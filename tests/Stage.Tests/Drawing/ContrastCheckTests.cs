@@ -12,7 +12,7 @@ public class ContrastCheckTests
     {
         public readonly TextComponent text = new() { role = TextRole.Small };
 
-        protected override void BuildLayout(Ui ui) => ui.Root(new PanelComponent(PanelKind.Wood)).Add(text);
+        protected override void BuildLayout(UiBuilder ui) => ui.Root(new PanelComponent(PanelKind.Wood)).Add(text);
     }
 
     /// <summary>Light letters have a thin dark outline, but that doesn't make pale ones easier to read.</summary>

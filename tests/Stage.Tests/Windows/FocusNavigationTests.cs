@@ -27,10 +27,10 @@ public class FocusNavigationTests
 
         public override WindowObject? GetNavigationDefault() => FindAllInChildren<ButtonComponent>().FirstOrDefault(button => button.name == first);
 
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
             => ui.Page("", ui.Row(Button(ui, "A"), Button(ui, "B")), ui.Row(Button(ui, "C"), Button(ui, "D")), Button(ui, "wide"));
 
-        private ButtonComponent Button(Ui ui, string name)
+        private ButtonComponent Button(UiBuilder ui, string name)
         {
             var button = ui.Button();
             button.name = name;
@@ -43,12 +43,12 @@ public class FocusNavigationTests
     /// <summary>A window with a menu, and beside it a page with a button at its top and one at its end.</summary>
     private sealed class MenuAndPage : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
             => ui.Page("", ui.Row(
                 ui.Column(Button(ui, "one"), Button(ui, "two"), Button(ui, "three"), Button(ui, "four")),
                 ui.Column(Button(ui, "top"), new Group().MinHeight(150), Button(ui, "end"))));
 
-        private static ButtonComponent Button(Ui ui, string name)
+        private static ButtonComponent Button(UiBuilder ui, string name)
         {
             var button = ui.Button();
             button.name = name;
@@ -62,7 +62,7 @@ public class FocusNavigationTests
         /// <summary>The height of the content below the rows.</summary>
         public float below;
 
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
         {
             var chooser = new VariantsComponent { name = "chooser" };
             chooser.SetItems(() => ["one", "two"]);
@@ -70,7 +70,7 @@ public class FocusNavigationTests
                 new Group().MinHeight(below));
         }
 
-        private static ButtonComponent Button(Ui ui, string name)
+        private static ButtonComponent Button(UiBuilder ui, string name)
         {
             var button = ui.Button();
             button.name = name;

@@ -13,12 +13,12 @@ public class OverlayTests
 
     private sealed class Page : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) { }
+        protected override void BuildLayout(UiBuilder ui) { }
     }
 
     private sealed class Tip : TipWindow
     {
-        protected override void BuildLayout(Ui ui) => ui.Root(new Group().Size(300, 100));
+        protected override void BuildLayout(UiBuilder ui) => ui.Root(new Group().Size(300, 100));
     }
 
     private static WindowComponent Element(LayoutWindow window, float x, float y)
@@ -31,7 +31,7 @@ public class OverlayTests
     {
         public int timesDrawn;
 
-        protected override void BuildLayout(Ui ui) => ui.Page("");
+        protected override void BuildLayout(UiBuilder ui) => ui.Page("");
 
         protected override void DrawOver(Painter painter) => timesDrawn++;
     }

@@ -17,7 +17,7 @@ public class PointerTests
     {
         public Action? pressed;
 
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
         {
             var button = ui.Button();
             button.SetValue("OK");
@@ -30,7 +30,7 @@ public class PointerTests
     /// <summary>An empty window, to be filled by each test.</summary>
     private sealed class Empty : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) { }
+        protected override void BuildLayout(UiBuilder ui) { }
     }
 
     /// <summary>A square that records what is done to it.</summary>

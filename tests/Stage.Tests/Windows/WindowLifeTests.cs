@@ -31,7 +31,7 @@ public class WindowLifeTests
             base.OnDeinit(callback);
         }
 
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
         {
             steps.Add("build");
             ui.Root(new Page(steps));
@@ -75,7 +75,7 @@ public class WindowLifeTests
     {
         public Action? answered;
 
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
         {
             var button = ui.Button();
             button.SetCallback(() => answered?.Invoke());
@@ -85,25 +85,25 @@ public class WindowLifeTests
 
     private sealed class FailingWindow : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) { }
+        protected override void BuildLayout(UiBuilder ui) { }
         public override void OnHideBegin() => throw new InvalidOperationException("No");
     }
 
     private sealed class Other : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) { }
+        protected override void BuildLayout(UiBuilder ui) { }
     }
 
     /// <summary>A window that opens another one when it closes. That one fills the screen.</summary>
     private sealed class ReopeningWindow : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) { }
+        protected override void BuildLayout(UiBuilder ui) { }
         public override void OnHideBegin() => WindowSystem.Show<FullScreenWindow>();
     }
 
     private sealed class FullScreenWindow : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) => ui.Root(new OpaquePart());
+        protected override void BuildLayout(UiBuilder ui) => ui.Root(new OpaquePart());
     }
 
     private sealed class OpaquePart : WindowComponent

@@ -41,7 +41,7 @@ public sealed class AvatarsShopScreen : Container
         this.Follow(Refresh, AvatarChanged, AvatarBorderChanged, ShopChanged);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         wearButton = ui.NextButton("Borders|Wear");
         var mirror = ui.Panel(portrait.Grow().MinHeight(Theme.cardPicture), caption, way,
@@ -52,7 +52,7 @@ public sealed class AvatarsShopScreen : Container
             .Back(new BackButtonComponent()).Corner(new ResourcesPanelModule(ResourceType.Gems));
     }
 
-    private static Group Shelf(Ui ui, LocalizationKey title)
+    private static Group Shelf(UiBuilder ui, LocalizationKey title)
         => ui.Column(ui.Text(title, TextRole.Heading), new ListComponent
         {
             template = () => new BorderItemComponent(), layout = new GridLayout(BorderItemComponent.Size, Theme.smallGap),

@@ -40,7 +40,7 @@ public sealed class PromoCodeScreen : Container
         if (activeState == ActiveState.Active) WindowInput.Select(inputField);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         inputField = ui.InputField("Code|Field", LongestCode);
         errorText = ui.Text();

@@ -33,7 +33,7 @@ public sealed class GDPRScreen : Container
         callback(answer);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width, ui.Text("GDPR|Title", TextRole.Heading), ui.Text("GDPR|Text"),
             ui.Centered(new WebLinkComponent("GDPR|More", "Links|PRIVACY"), new WebLinkComponent("GDPR|Terms", "Links|TERMS")),

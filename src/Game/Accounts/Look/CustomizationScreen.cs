@@ -36,7 +36,7 @@ public sealed class CustomizationScreen : Container
         this.Follow(Show, NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         userInfo = new();
         userInfo.texts.Insert(1, changeName = ui.Button("Name|Change").Align(Align.Start));
@@ -48,7 +48,7 @@ public sealed class CustomizationScreen : Container
         ui.Module(new BackgroundCloseable());
     }
 
-    private static Group Choice(Ui ui, LocalizationKey title, CustomizationListComponent list)
+    private static Group Choice(UiBuilder ui, LocalizationKey title, CustomizationListComponent list)
         => ui.Column(ui.Text(title, TextRole.Heading), list);
 
     /// <summary>Shows the available looks. Each picture has the player's current border, and each border has the player's current picture.</summary>

@@ -46,7 +46,7 @@ public sealed class UsernameScreen : Container
         field.SelectText();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         errorText = ui.Text();
         errorText.color = Theme.badInk;

@@ -65,7 +65,7 @@ public sealed class ConnectByPinScreen : Container
         if (activeState == ActiveState.Active) WindowInput.Select(code);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         code = ui.InputField("Account|Pin", Constants.PinLength + 1);
         address = ui.InputField("Account|PinAddress");

@@ -48,7 +48,7 @@ public sealed class GetPinScreen : Container
         Load();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         loading = new LoadingComponent(ui.Column(code, address, timeLeft));
         ui.Popup(Width, ui.Text("Account|Leave", TextRole.Heading), where = ui.Text(), loading, ui.Text("Account|ComesAlong", TextRole.Small),

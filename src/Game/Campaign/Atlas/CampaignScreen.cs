@@ -93,7 +93,7 @@ public sealed class CampaignScreen : Container
         return true;
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
         => ui.Page(campaign.title,
                 ui.Stack(new MapComponent(pictures, land), new PurchaseCampaignButtonComponent().Align(Align.Center, Align.End)).Grow(),
                 next = new(pictures, campaign) { GoTo = GoTo })

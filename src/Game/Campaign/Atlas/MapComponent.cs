@@ -118,7 +118,7 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
         var next = NextMap.Find(campaign)?.index ?? -1;
         foreach (var point in points)
         {
-            var canBePlayed = campaign.zones.IsOpened(point.index, IsSeen);
+            var canBePlayed = campaign.territories.IsOpened(point.index, IsSeen);
             var wasThere = point.active;
             point.SetInfo(!IsSeen(point.index) && canBePlayed, SeenVictories.Get(campaign, point.index), point.index == next);
             point.active = isOpen && (canBePlayed || !campaign.maps[point.index].isHidden);

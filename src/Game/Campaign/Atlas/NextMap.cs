@@ -30,7 +30,7 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
         {
             var isWon = CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any;
             if (isWon || !CampaignManager.IsOpened(campaign, index)) continue;
-            if (!campaign.maps[index].isHidden || campaign.zones.IsBlocking(index)) return new(campaign, index);
+            if (!campaign.maps[index].isHidden || campaign.territories.IsBlocking(index)) return new(campaign, index);
         }
         return null;
     }
@@ -38,14 +38,15 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
     /// <summary>Returns the map that the player can win next on the way to a locked map.</summary>
     public static NextMap? FindNextToward(CampaignMapInfo campaign, int closed)
     {
-        var block = campaign.zones.FindBlockingMap(closed, index => CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any);
+        var block
+            = campaign.territories.FindBlockingMap(closed, index => CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any);
         if (block >= 0) return new(campaign, block);
         var asked = new Queue<int>([closed]);
         var seen = new HashSet<int> { closed };
         while (asked.TryDequeue(out var index))
         {
             if (CampaignManager.IsOpened(campaign, index)) return new(campaign, index);
-            foreach (var neighbour in campaign.zones.GetNeighbours(index).Where(seen.Add)) asked.Enqueue(neighbour);
+            foreach (var neighbour in campaign.territories.GetNeighbours(index).Where(seen.Add)) asked.Enqueue(neighbour);
         }
         return null;
     }

@@ -87,7 +87,7 @@ public sealed class CampaignMapInfoScreen : Container
         _ = LandPreloader.Prepare(pictures, battle.map, new(battle.map));
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var isHigh = WindowSystem.screen.height >= HighScreen;
         var title = ui.Text(skirmish?.place.title ?? battle.map.GetTitle(), TextRole.Heading).Grow();
@@ -115,7 +115,7 @@ public sealed class CampaignMapInfoScreen : Container
             .SetInfo(new(winMode.GetIconResource(IconSize.Small), () => Localization.Get(winMode.title)));
     }
 
-    private TextComponent CreateDescription(Ui ui)
+    private TextComponent CreateDescription(UiBuilder ui)
     {
         var descriptionText = ui.Text(battle.map.GetDescription());
         if (skirmish != null) descriptionText.SetText("Skirmish|Idea", skirmish.hero.GetTitle());

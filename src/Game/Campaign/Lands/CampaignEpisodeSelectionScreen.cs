@@ -54,7 +54,7 @@ public sealed class CampaignEpisodeSelectionScreen : Container
         });
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
         => ui.Page("Campaign|Lands",
                 lands = new ListComponent
                 {

@@ -36,7 +36,7 @@ public sealed class SharedCardScreen : Container
         words.SetText(() => card.info.Describe(skill));
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width, new CardDemoComponent(HomeScreen.current!.pictures).MinHeight(StageHeight), words = ui.Text(), new BackButtonComponent());
         ui.Module(new BackgroundCloseable());

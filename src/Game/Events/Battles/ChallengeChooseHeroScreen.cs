@@ -38,7 +38,7 @@ public sealed class ChallengeChooseHeroScreen : Container
         PopupQueue.ShowNext();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         heroes = new(HomeScreen.current!.pictures, PortraitSize, hasWords: true) { isPermanent = true };
         ui.Popup(Width, ui.Text("Room|Hero", TextRole.Heading), heroes, ui.Centered(fight));

@@ -22,7 +22,7 @@ public sealed class ContestEndScreen : Container
 
     public void OnParametersPass(ChallengesTO.ChallengeRaceResult end) => this.end = end;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var title = ui.Text(default, TextRole.Title);
         title.SetText(end.day > 0 ? "Event|DayOver" : end.isTournament ? "Event|AllDaysOver" : "Event|RaceOver",

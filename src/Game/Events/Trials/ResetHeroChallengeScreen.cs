@@ -50,7 +50,7 @@ public sealed class ResetHeroChallengeScreen : Container
         if (CurrentEvent.Find(trial.current.number) is not { phase: ChallengePhase.Active }) Hide();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var text = ui.Text();
         text.SetText("Event|AnewText", HeroesManager.GetInfo(trial.heroId)!.GetTitle(), trial.data.wins);

@@ -18,7 +18,7 @@ internal sealed class FeatureButtonsScene : LayoutWindow
         WindowSystem.Show<FeatureButtonsScene>();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
         => ui.Page("Gallery|Features", ui.Panel(ui.Centered(Button(FeatureId.Quests), Button(FeatureId.HeroLeagues))));
 
     private static FeatureButtonComponent Button(FeatureId feature)

@@ -9,7 +9,7 @@ internal sealed class ButtonsScene : LayoutWindow
     [GalleryScene("components/buttons")]
     public static void Open() => WindowSystem.Show<ButtonsScene>();
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var locked = ui.Button("Gallery|Locked", "icon/lock");
         locked.SetDisabled();

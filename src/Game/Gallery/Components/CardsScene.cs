@@ -10,7 +10,7 @@ internal sealed class CardsScene : LayoutWindow
     [GalleryScene("components/cards")]
     public static void Open() => WindowSystem.Show<CardsScene>();
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var carousel = ui.Carousel(240).Height(230);
         foreach (var (picture, name) in new[] { ("building/valefolk/house-2", "Village"), ("nature/tree", "Forest"),

@@ -10,7 +10,7 @@ internal sealed class DragScene : LayoutWindow
     [GalleryScene("components/drag")]
     public static void Open() => WindowSystem.Show<DragScene>();
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         string[] things = ["icon/star", "icon/coin", "icon/gem", "unit/valefolk/front", "building/valefolk/house-2"];
         var (bag, table) = (ui.Slots(12), ui.Slots(12));

@@ -16,7 +16,7 @@ internal sealed class EmotionsScene : LayoutWindow
     [GalleryScene("components/emotions")]
     public static void Open() => WindowSystem.Show<EmotionsScene>();
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var emotions = DatabaseManager.GetFiltered<EmotionInfo>().OrderBy(emotion => emotion.clientId).ToArray();
         ui.Page("Gallery|Emotions", ui.Scroll(
@@ -24,7 +24,7 @@ internal sealed class EmotionsScene : LayoutWindow
             ui.Panel(PanelKind.Wood, ui.Centered([.. emotions.Select(ShowSmall)]))));
     }
 
-    private static WindowObject ShowLarge(Ui ui, EmotionInfo emotion)
+    private static WindowObject ShowLarge(UiBuilder ui, EmotionInfo emotion)
     {
         var view = new EmotionView().Size(130, 130).Align(Align.Center).Margin((0, 30, 0, 0));
         view.Play(emotion, playSounds: false);

@@ -14,13 +14,13 @@ internal sealed class GearScene : LayoutWindow
     [GalleryScene("components/gear")]
     public static void Open() => WindowSystem.Show<GearScene>();
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Page("Resource|Gear", ui.Scroll([.. HeroInventoryManager.gear.all.GroupBy(item => item.group)
             .Select(kind => ui.Panel(ui.Grid(Width, [.. kind.Select(item => Show(ui, item))])))]));
     }
 
-    private static Group Show(Ui ui, HeroInventoryItemInfo item)
+    private static Group Show(UiBuilder ui, HeroInventoryItemInfo item)
     {
         var picture = new GearPictureComponent(CellSize).Align(Align.Center);
         picture.SetInfo(item);

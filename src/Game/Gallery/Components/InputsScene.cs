@@ -8,7 +8,7 @@ internal sealed class InputsScene : LayoutWindow
     [GalleryScene("components/inputs")]
     public static void Open() => WindowSystem.Show<InputsScene>();
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var volume = ui.Progress();
         var slider = ui.Slider(0, 10, wholeSteps: true);

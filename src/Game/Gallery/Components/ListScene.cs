@@ -14,7 +14,7 @@ internal sealed class ListScene : LayoutWindow
     [GalleryScene("components/list")]
     public static void Open() => WindowSystem.Show<ListScene>();
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var list = ui.ListView(() => new PlayerRow(ui));
         list.isPinned = row => row % 100 == 0;
@@ -30,7 +30,7 @@ internal sealed class ListScene : LayoutWindow
         private readonly TextComponent player;
         private readonly TextComponent score;
 
-        public PlayerRow(Ui ui)
+        public PlayerRow(UiBuilder ui)
         {
             layout = LineLayout.Row(Theme.gap);
             this.Padding((Theme.gap, 4)).Margin((0, 0, 0, 6));

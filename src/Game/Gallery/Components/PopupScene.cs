@@ -10,7 +10,7 @@ internal sealed class PopupScene : LayoutWindow
     [GalleryScene("components/popup")]
     public static void Open() => WindowSystem.Show<PopupScene>();
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var (later, take) = (ui.Button("Gallery|Later"), ui.NextButton("Gallery|Take"));
         later.SetCallback(() => Hide());

@@ -19,7 +19,7 @@ internal sealed class PricesScene : LayoutWindow
         WindowSystem.Show<PricesScene>();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         CostTO souls = new() { souls = new Soul { heroId = 2, count = 30 } },
             points = new() { skillPoints = new SkillPoint { heroId = 2, count = 3 } };

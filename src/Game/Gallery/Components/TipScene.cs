@@ -20,7 +20,7 @@ internal sealed class TipScene : LayoutWindow
         tower.OnClick();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         tower = Building("Tower", TipSide.Down);
         ui.Page("Gallery|Explanations",
@@ -56,7 +56,7 @@ internal sealed class TipScene : LayoutWindow
             WindowInput.PointerDown -= Close;
         }
 
-        protected override void BuildLayout(Ui ui) => ui.Root(ui.Panel(ui.Text(text).MaxWidth(320)));
+        protected override void BuildLayout(UiBuilder ui) => ui.Root(ui.Panel(ui.Text(text).MaxWidth(320)));
 
         private void Close(PointerEvent press) => Hide();
     }

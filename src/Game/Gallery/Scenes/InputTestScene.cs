@@ -18,7 +18,7 @@ internal sealed class InputTestScene : LayoutWindow
         Log.Info("Waiting for a press");
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var answer = ui.Image("icon/check").Size(300, 300).Align(Align.Start, Align.Start);
         var button = ui.NextButton().Size(400, 200).Align(Align.Center, Align.Center);

@@ -109,7 +109,7 @@ public sealed partial class HUDScreen
     /// <summary>The area of the panels that show the scores; null while there are none.</summary>
     internal Rect? rulesPlace => modes.taken;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         if (gameplay.battle.map.environment.enableVignette) ui.Root(new VignetteComponent());
         players = new PlayersBarComponent(gameplay.battle, gameplay.perception.frame, isNarrow: playerInputs.Count > 2);
@@ -164,7 +164,7 @@ public sealed partial class HUDScreen
 
     /// <param name="time">The component that shows the time of the match.</param>
     /// <param name="findEnd">Returns the finished match; null while it is running.</param>
-    private void BuildToWatch(Ui ui, WindowComponent time, Func<PlayedMatch?> findEnd)
+    private void BuildToWatch(UiBuilder ui, WindowComponent time, Func<PlayedMatch?> findEnd)
     {
         var end = ui.Root(new WatchedMatchResultComponent(findEnd));
         KeepPlaced(() => end.Margin((Theme.gap, belowPlayers + Theme.smallGap, Theme.gap, Strip + Theme.gap)));
@@ -173,7 +173,7 @@ public sealed partial class HUDScreen
     }
 
     /// <summary>Adds panels for which there is no room when several players share the screen.</summary>
-    private void BuildForOne(Ui ui, PlayerInput playerInput)
+    private void BuildForOne(UiBuilder ui, PlayerInput playerInput)
     {
         if (gameplay.battle.setup.startParameters.manualMorale)
         {
@@ -188,7 +188,7 @@ public sealed partial class HUDScreen
     }
 
     /// <summary>Adds the components that each player at this machine has separately.</summary>
-    private void BuildForEach(Ui ui, PlayerInput playerInput)
+    private void BuildForEach(UiBuilder ui, PlayerInput playerInput)
     {
         var (side, edge) = FindCorner(playerInput);
         var tip = ui.Root(new DragTipComponent(this, playerInput)).Align(side, edge);

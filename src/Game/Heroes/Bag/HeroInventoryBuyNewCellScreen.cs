@@ -34,7 +34,7 @@ public sealed class HeroInventoryBuyNewCellScreen : Container
         buy.SetCallback(Buy);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var text = ui.Text();
         var canBuy = hero.level >= fromLevel;

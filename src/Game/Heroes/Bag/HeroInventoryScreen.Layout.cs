@@ -25,7 +25,7 @@ public sealed partial class HeroInventoryScreen
     /// <summary>The keyboard shortcuts for the held or selected piece. For gamepads, these are in the bar at the bottom.</summary>
     private WindowObject keys = null!, turnKey = null!, cardKey = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         storage = new GearStorageComponent(bag.draggedGear);
         keys = storage.Add(ui.Row(turnKey = Name(TurnKey, "Bag|Turn"), cardKey = Name(CardKey, "Bag|Card")).MinHeight(KeysHeight));

@@ -25,7 +25,7 @@ public sealed class HeroFilterScreen : Container
     /// <param name="filter">The current filter.</param>
     public void OnParametersPass(HeroFilter filter, Action<HeroFilter> choose) => (this.filter, this.choose) = (filter, choose);
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         peoples = [.. from people in DatabaseManager.GetFiltered<RaceInfo>()
                       where HeroSortOrder.GetAll().Any(hero => hero.race == people)

@@ -31,7 +31,7 @@ public sealed class NewCardScreen : Container
     }
 
     /// <summary>Puts the text beside the demo match, so that the button stays visible even if the interface is enlarged.</summary>
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var texts = ui.Column(ui.Text(card.rarity == null ? "Deck|NewTalent" : "Deck|New", TextRole.Small),
             title = ui.Text(default, TextRole.Heading), text = ui.Text(),

@@ -6,7 +6,7 @@ namespace VL2.Heroes;
 /// <summary>The page that introduces a hero with their default cards and talents.</summary>
 public sealed class CraftScreen : HeroScreen
 {
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Details", new CraftContentComponent(pictures));
+    protected override void BuildLayout(UiBuilder ui) => BuildPage(ui, "Hero|Details", new CraftContentComponent(pictures));
 
     /// <summary>The player can switch to every hero, even to those who haven't joined.</summary>
     protected override bool IsOffered(ProfileHero hero) => true;

@@ -9,7 +9,7 @@ public sealed class EmotionsScreen : HeroScreen
 {
     private readonly PlayerVillage village = new();
 
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Emotions", new EmotionsPopupComponent()).Land(village);
+    protected override void BuildLayout(UiBuilder ui) => BuildPage(ui, "Hero|Emotions", new EmotionsPopupComponent()).Land(village);
 
     protected override void SetInfo(ProfileHero hero)
     {

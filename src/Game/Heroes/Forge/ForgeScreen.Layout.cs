@@ -35,7 +35,7 @@ public sealed partial class ForgeScreen
     private Smithy smithy = null!;
 
     /// <summary>The smithy is on the left, and the controls for an order are on the right.</summary>
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         foreach (var sort in sorts) sort.icon.Size(SortPicture, SortPicture);
         wait = ui.Button("Smith|Busy");

@@ -43,7 +43,7 @@ public sealed class HeroInventoryItemsInfoScreen : Container
         this.Follow(Refresh, CallbackEventType.HeroInventoryChanged);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         heroes = ui.DropDown();
         rarities = ui.DropDown();

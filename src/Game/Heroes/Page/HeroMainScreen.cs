@@ -16,7 +16,7 @@ public sealed class HeroMainScreen : HeroScreen
 
     public override WindowObject? GetNavigationDefault() => FindInChildren<HeroPageButtonComponent>(button => button.isActiveInTree);
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         village.Add(dusk);
         BuildPage(ui, "Hero|Title", new HeroMainComponent(pictures), counters, hasPortrait: false).Land(village);

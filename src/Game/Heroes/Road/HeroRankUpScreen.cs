@@ -40,7 +40,7 @@ public sealed class HeroRankUpScreen : Container
         Get<HeroViewComponent>()!.OnUpgrade();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Module(new BackgroundCloseable());
         ui.Root(new LightRaysComponent()).Shine(Theme.accent);

@@ -11,7 +11,7 @@ public sealed class HeroTrophyRoadScreen : HeroScreen
 
     public override WindowObject? GetNavigationDefault() => Get<HeroTrophyRoadComponent>()!.nextReward;
 
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Road", new HeroTrophyRoadComponent(), counters);
+    protected override void BuildLayout(UiBuilder ui) => BuildPage(ui, "Hero|Road", new HeroTrophyRoadComponent(), counters);
 
     protected override void ArrangeParts()
     {

@@ -12,7 +12,7 @@ public sealed class HeroSkillTreeScreen : HeroScreen
 
     public override WindowObject? GetNavigationDefault() => FindInChildren<PassiveSkillGraphItemComponent>(item => item.isChosen);
 
-    protected override void BuildLayout(Ui ui) => BuildPage(ui, "Hero|Tree", new SkillTreeComponent(), points);
+    protected override void BuildLayout(UiBuilder ui) => BuildPage(ui, "Hero|Tree", new SkillTreeComponent(), points);
 
     protected override void SetInfo(ProfileHero hero)
     {

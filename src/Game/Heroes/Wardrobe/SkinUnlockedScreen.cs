@@ -19,7 +19,7 @@ public sealed class SkinUnlockedScreen : PresentationScreen<ProfileSkin>
 
     protected override bool hasChoice => true;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         later = ui.Button("Common|Later");
         visit = ui.NextButton("Look|Visit");

@@ -24,7 +24,7 @@ public sealed class SkinsChooserScreen : HeroScreen
     }
 
     /// <summary>Soldiers and buildings are shown outdoors, heroes in their dressing room.</summary>
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var skins = new SkinsComponent();
         var page = BuildPage(ui, $"Wardrobe|{type}", skins, new(ResourceType.Gems), hasPortrait: false);

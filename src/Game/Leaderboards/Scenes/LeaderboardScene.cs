@@ -24,7 +24,7 @@ internal sealed class LeaderboardScene : LayoutWindow
         WindowSystem.Show<LeaderboardScene>();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         leaderboard = new LeaderboardComponent(PointsKind.rating, player => ownPlace = player.place).Grow();
         var climb = ui.NextButton("Gallery|Climb");

@@ -12,7 +12,7 @@ internal sealed class LeaguesScene : LayoutWindow
     [GalleryScene("components/leagues")]
     public static void Open() => WindowSystem.Show<LeaguesScene>();
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
         => ui.Page("Gallery|Leagues",
             ui.Panel(ui.Grid(400, [.. LeagueInfo.GetAll().Select(Show)])));
 

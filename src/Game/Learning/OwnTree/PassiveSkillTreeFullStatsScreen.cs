@@ -41,7 +41,7 @@ public sealed class PassiveSkillTreeFullStatsScreen : Container
         }));
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width, new StatItemsComponent(), ui.Centered(anew = ui.Button("Learning|Anew"), close = ui.NextButton("Common|Ok")));
         ui.Module(new BackgroundCloseable());

@@ -69,7 +69,7 @@ public sealed class LibraryPopupScreen : Container
         return true;
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         prevButton.SetIcon("icon/left");
         nextButton.SetIcon("icon/arrow");

@@ -37,7 +37,7 @@ public sealed class LandPhotoScreen : Container
         save.SetCallback(Save);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         photo = new LandPhotoComponent(pictures, land, PhotoHeight);
         buildings = ui.Checkbox("Editor|WithBuildings");

@@ -17,7 +17,7 @@ public sealed partial class MapSettingsScreen
     private CheckboxComponent[] wins = [];
     private ButtonComponent empty = null!, photo = null!, record = null!, done = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         country = Choice([.. MapSettings.countries.Select(landStyle => landStyle.title)]);
         season = Choice("Look|Summer", "Look|Winter");

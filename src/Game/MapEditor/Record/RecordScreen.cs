@@ -50,7 +50,7 @@ public sealed class RecordScreen : Container
     /// <summary>Filters the fields by their names and values.</summary>
     public void Search(string words) => Find(search.text = words);
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         search = ui.InputField("Editor|Search").Grow().Align(Align.Stretch, Align.Center);
         undo = ui.Sign("icon/undo", "Editor|Undo");

@@ -40,7 +40,7 @@ public sealed class BoostersSelectionScreen : Container
         this.Follow(Refresh, CallbackEventType.ChallengesChanged, CallbackEventType.SkillCardsChanged, CallbackEventType.OffersChanged);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var boosters = new BoostersComponent(play = ui.NextButton("Match|Play", "icon/sword"));
         play.isHarmless = false; // needs a deliberate press, because the battle uses up the boosters

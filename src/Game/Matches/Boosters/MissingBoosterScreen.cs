@@ -51,7 +51,7 @@ public sealed class MissingBoosterScreen : Container
         bake.SetCallback(Buy);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         stay = ui.Button("Common|Cancel");
         ui.Popup(Width, title, thing.Align(Align.Center), descriptionText, text, ui.Centered(bake, stay));

@@ -17,7 +17,7 @@ public sealed partial class HeroSelectionScreen
     private HeroGridComponent sheet = null!;
     private ButtonComponent ready = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         sheet = new HeroGridComponent(WindowSystem.isScreenLow ? LowFaceSize : FaceSize, choosers, hero => choosers[0].hero = hero);
         ready = ui.NextButton("Sofa|Ready");

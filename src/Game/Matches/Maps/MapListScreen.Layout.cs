@@ -14,7 +14,7 @@ public sealed partial class MapListScreen
 
     private ButtonComponent toReplays = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
         => ui.Page("MainMenu|FreePlay", new OfflineHeroChoiceComponent(pictures), ui.Cards(CardWidth, () => new MapCard()).Grow())
             .Back(new BackButtonComponent())
             .Corner(ui.Text("Sofa|Possible", TextRole.Strong).Width(FriendsWidth).Align(Align.Center))

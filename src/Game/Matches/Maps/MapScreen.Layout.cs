@@ -33,7 +33,7 @@ public sealed partial class MapScreen
     private Group difficulty = null!;
     private VariantsComponent complexity = null!, teams = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var isCrowded = map.players!.Length > 3;
         var portrait = isCrowded ? SmallPortrait : Portrait;

@@ -70,7 +70,7 @@ public sealed class MatchOptionsScreen : Container
         foreach (var (checkbox, rule) in FindCheckboxes()) checkbox.SetWithoutNotify(rule.isOn(rules));
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var look = ui.Column(
             Choice("Options|Season", season, "Look|Summer", "Look|Winter"),

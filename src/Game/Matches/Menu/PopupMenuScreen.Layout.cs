@@ -22,7 +22,7 @@ public sealed partial class PopupMenuScreen
     private TextComponent continuesText = null!;
     private ButtonComponent continueButton = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         continuesText = ui.Text("Menu|GoesOn", TextRole.Strong).Align(Align.Center);
         var takesInvitations = gameplay.window is not MatchScreen { isCompetitive: true };

@@ -26,7 +26,7 @@ public sealed partial class Match2x2PopupScreen
     private WindowObject doors = null!;
     private BackgroundCloseable background = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         friends = new(_ => true, friend => Invite(friend.serverUserId)) { active = false };
         playWithFriend = ui.Button("Teams|Friend", "icon/allies").MinHeight(DoorHeight).Align(Align.Stretch);

@@ -29,7 +29,7 @@ public sealed class SelectBattleRegimeScreen : Container
             CallbackEventType.FreeUsesChanged, CallbackEventType.HeroesChanged);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
         => ui.Page("Regime|Title", new BattleModeGroupComponent()).Back(new BackButtonComponent());
 
     private void Refresh()

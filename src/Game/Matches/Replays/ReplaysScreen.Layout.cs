@@ -26,7 +26,7 @@ public sealed partial class ReplaysScreen
     /// <summary>Shown in place of an empty list, with the reason.</summary>
     private readonly EmptyPageComponent nothing = new("waiting/easel");
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         const float row = ReplaysItemComponent.Height;
         var list = new ListViewComponent { template = () => new ReplaysItemComponent(), rowHeight = row, maxPreferredHeight = row };

@@ -27,7 +27,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         ("Card|BySkills", [Key.UnitsKilledByPlayerSkills]),
     ];
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var portrait = new SidePortrait();
         portrait.SetSide(match, player, match.IsAlly(player));
@@ -57,7 +57,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     }
 
     /// <summary>Creates the button that compares the equipment of two players. It is hidden if neither of them has any.</summary>
-    private ButtonComponent Comparison(Ui ui)
+    private ButtonComponent Comparison(UiBuilder ui)
     {
         var button = ui.Sign("icon/backpack", "Sign|Bags");
         button.active = Array.Exists(InventoryComparisonScreen.FindSides(match, player), side => side.gear.Length > 0);
@@ -65,7 +65,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         return button;
     }
 
-    private Group CreateTexts(Ui ui)
+    private Group CreateTexts(UiBuilder ui)
     {
         var name = new PremiumUsernameComponent { role = TextRole.Heading };
         name.SetText(player.GetName);
@@ -96,7 +96,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     private string DescribeRating()
         => Localization.Get("Card|Rating", player.rating) + (player.ratingChange == 0 ? "" : $" ({player.ratingChange:+#;\u2212#})");
 
-    private static TextComponent Line(Ui ui, Func<string> text, TextRole role)
+    private static TextComponent Line(UiBuilder ui, Func<string> text, TextRole role)
     {
         var line = ui.Text(default, role);
         line.maxLines = 1;
@@ -106,7 +106,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     }
 
     /// <summary>Shows the player's avatar. If they have a profile, a press opens it.</summary>
-    private WindowComponent CreateAvatar(Ui ui)
+    private WindowComponent CreateAvatar(UiBuilder ui)
     {
         var avatar = new ProfileAvatarComponent { active = player.look != null }.Size(FaceSize, FaceSize).Align(Align.Center);
         if (player.look is { } look) avatar.SetInfo(look);
@@ -127,13 +127,13 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
     }
 
     /// <summary>Shows the player's statistics. If the time ran out, the number of buildings is included.</summary>
-    private IEnumerable<Group> Numbers(Ui ui)
+    private IEnumerable<Group> Numbers(UiBuilder ui)
     {
         foreach (var (title, keys) in counts) yield return Number(ui, title, keys.Sum(key => player.values.Get(key)));
         if (match.isTimeOver) yield return Number(ui, "Card|Buildings", player.buildings);
     }
 
-    private static Group Number(Ui ui, LocalizationKey title, float number)
+    private static Group Number(UiBuilder ui, LocalizationKey title, float number)
     {
         var count = ui.Text(default, TextRole.Number);
         count.SetValue(MathF.Round(number));

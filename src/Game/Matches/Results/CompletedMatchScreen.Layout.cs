@@ -63,7 +63,7 @@ public sealed partial class CompletedMatchScreen
     /// </summary>
     private bool canBringChest => server != null && help == null && easier == null;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         if (match.outcome == LocalStatus.Victory) ui.Root(new CelebrationComponent());
         ui.Root(ui.Column(
@@ -102,7 +102,7 @@ public sealed partial class CompletedMatchScreen
         Get<ResultHeadlineComponent>()!.Fit(new(space.x - 2 * Theme.screenMargin, height));
     }
 
-    private Group Headline(Ui ui)
+    private Group Headline(UiBuilder ui)
     {
         var outcome = new OutcomeComponent(() => WinnerNames.Describe(match) ?? Localization.Get($"Match|{match.outcome}"), match.outcome);
         var texts = ui.Column(new ResultHeadlineComponent(match, outcome, ShowCard), Reason(ui));
@@ -110,7 +110,7 @@ public sealed partial class CompletedMatchScreen
         return texts;
     }
 
-    private Group FightersAndGains(Ui ui)
+    private Group FightersAndGains(UiBuilder ui)
     {
         var place = ui.Stack(new EndMatchResultsComponent(advice, isAwaited: server != null, isOffer: help != null,
             isBeaten: match.outcome == LocalStatus.Defeat)).Align(Align.Center, Align.End);
@@ -120,7 +120,7 @@ public sealed partial class CompletedMatchScreen
         return all;
     }
 
-    private TextComponent Reason(Ui ui)
+    private TextComponent Reason(UiBuilder ui)
     {
         var text = ui.Text(default, TextRole.Strong);
         text.textAlign = TextAlign.Center;
@@ -141,13 +141,13 @@ public sealed partial class CompletedMatchScreen
         return photo.Align(Align.Center, Align.Center);
     }
 
-    private ButtonComponent CreateLeaveButton(Ui ui)
+    private ButtonComponent CreateLeaveButton(UiBuilder ui)
     {
         var button = isConquest ? Again(ui) : Leave();
         return !canBringChest ? button : button.MinWidth(NextWidth);
     }
 
-    private ButtonComponent[] CreateContinueButtons(Ui ui)
+    private ButtonComponent[] CreateContinueButtons(UiBuilder ui)
     {
         if (isConquest) return [CreateContinueButton()];
         Again(ui);
@@ -158,7 +158,7 @@ public sealed partial class CompletedMatchScreen
         return easier is { } complexity ? [Ease(ui, complexity), again] : [again];
     }
 
-    private ButtonComponent Again(Ui ui)
+    private ButtonComponent Again(UiBuilder ui)
     {
         again = ui.Button("Match|Again", "icon/restart");
         again.isHarmless = match.type != BattleType.Challenge; // an event's battles can cost tokens, so they need a deliberate press
@@ -183,7 +183,7 @@ public sealed partial class CompletedMatchScreen
         return button.MinWidth(NextWidth).Align(Align.Stretch);
     }
 
-    private ButtonComponent Ease(Ui ui, AIComplexity complexity)
+    private ButtonComponent Ease(UiBuilder ui, AIComplexity complexity)
     {
         var button = ui.Button();
         button.SetText("Match|Easier", (LocalizationKey)$"Complexity|{complexity}");
@@ -191,7 +191,7 @@ public sealed partial class CompletedMatchScreen
         return button;
     }
 
-    private ButtonComponent CreateHelpButton(Ui ui)
+    private ButtonComponent CreateHelpButton(UiBuilder ui)
     {
         var button = ui.Button("Campaign|WithHelp", "icon/allies");
         button.SetCallback(() => Choose(Result.Help));

@@ -30,10 +30,10 @@ public sealed class InventoryComparisonScreen : Container
         return other == null ? [player] : [player, other];
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
         => ui.Page("Profile|Bags", ui.Columns(MinColumnWidth, [.. sides.Select(side => CreateBag(ui, side))])).Back(new BackButtonComponent());
 
-    private WindowObject CreateBag(Ui ui, PlayedMatch.Player side)
+    private WindowObject CreateBag(UiBuilder ui, PlayedMatch.Player side)
     {
         var (portrait, name, bag) = (new SidePortrait(), new PremiumUsernameComponent { role = TextRole.Heading }, new BagOverviewComponent());
         portrait.SetSide(match, side, match.IsAlly(side));

@@ -24,7 +24,7 @@ public sealed class LessonEndScreen : EndScreen
 
     public override WindowObject? GetNavigationDefault() => FindInChildren<ButtonComponent>(button => button.kind == ButtonKind.Next);
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var cheer = new OutcomeComponent(() => Localization.Get(isLearnt ? "Lesson|Learnt" : "Lesson|NotYet"), isLearnt ? outcome : LocalStatus.Draw);
         var again = isLearnt ? ui.Button("Match|Again") : ui.NextButton("Match|Again");
@@ -40,7 +40,7 @@ public sealed class LessonEndScreen : EndScreen
         return button;
     }
 
-    private ButtonComponent CreateNextButton(Ui ui)
+    private ButtonComponent CreateNextButton(UiBuilder ui)
     {
         var (button, next) = (ui.NextButton(), ArticleLessons.FindNext(map));
         if (next == null) button.SetText("Lesson|Back");

@@ -37,7 +37,7 @@ public sealed class PhotoScreen : Container
         save.SetCallback(Save);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width,
             ui.Text(match.FindMap()?.GetTitle() ?? default, TextRole.Heading),

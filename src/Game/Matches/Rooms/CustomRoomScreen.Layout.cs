@@ -30,7 +30,7 @@ public sealed partial class CustomRoomScreen
     private RoomSettingsComponent settings = null!;
     private PageComponent page = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var seatsHeight = MathF.Max(LeastSeats, SeatsShare * MathF.Min(WindowSystem.screen.height, HighestPart * WindowSystem.screen.width));
         seats = new() { rowHeight = seatsHeight };

@@ -36,7 +36,7 @@ public sealed class CustomSlotInviteScreen : Container
         room.onUpdate += OnUpdate;
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var computers = ui.Grid(ComputerWidth, [.. MapPointsModule.complexityTypes.Select(strength =>
         {

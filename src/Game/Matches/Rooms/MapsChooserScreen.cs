@@ -83,6 +83,6 @@ public sealed class MapsChooserScreen : Container
         Hide();
     }
 
-    protected override void BuildLayout(Ui ui) => ui.Page("Room|Map", ui.Cards(CardWidth, () => new MapCard()))
+    protected override void BuildLayout(UiBuilder ui) => ui.Page("Room|Map", ui.Cards(CardWidth, () => new MapCard()))
         .Back(new BackButtonComponent()).Corner(playerCount);
 }

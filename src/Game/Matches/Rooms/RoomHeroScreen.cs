@@ -26,7 +26,7 @@ public sealed class RoomHeroScreen : Container
         done.SetCallback(() => Hide());
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var choice = new LeaderChoiceComponent(pictures, hero => !room.matchingResult.AllowsHero(hero));
         ui.Popup(Width, ui.Text("Room|Hero", TextRole.Heading), choice, ui.Text("Room|SameStrength", TextRole.Small),

@@ -21,7 +21,7 @@ public sealed partial class RoomMemberScreen
     /// <summary>The harmless button that is selected first; null if the only button is the one that removes the person.</summary>
     private ButtonComponent? harmless;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ButtonComponent[] buttons = [.. Buttons(ui)];
         harmless = buttons is [var first, _, ..] ? first : null;
@@ -33,7 +33,7 @@ public sealed partial class RoomMemberScreen
         ui.Module(new BackgroundCloseable());
     }
 
-    private VariantsComponent Strength(Ui ui)
+    private VariantsComponent Strength(UiBuilder ui)
     {
         var choice = ui.Variants(() => [.. strengths.Select(strength => Localization.Get($"Complexity|{strength}"))]);
         choice.SetWithoutNotify(Array.IndexOf(strengths, room.slots[index].custom!.complexity));
@@ -42,12 +42,12 @@ public sealed partial class RoomMemberScreen
     }
 
     /// <summary>Creates buttons to swap this seat with another one. Seats in the player's own team come first.</summary>
-    private Group Others(Ui ui) => ui.Grid(SeatWidth, [.. from slot in room.slots.Index()
+    private Group Others(UiBuilder ui) => ui.Grid(SeatWidth, [.. from slot in room.slots.Index()
         where slot.Index != index
         orderby !IsAtOwnSide(slot.Item)
         select CreateSeat(ui, slot.Index, slot.Item)]);
 
-    private ButtonComponent CreateSeat(Ui ui, int place, Matching.PlayerConnectionInfo slot)
+    private ButtonComponent CreateSeat(UiBuilder ui, int place, Matching.PlayerConnectionInfo slot)
     {
         var seat = ui.Button(default, PlayerPortrait.Of(slot.user));
         if (slot.owner == 0) seat.SetText("Room|Free");
@@ -60,7 +60,7 @@ public sealed partial class RoomMemberScreen
     private bool IsAtOwnSide(Matching.PlayerConnectionInfo slot)
         => room.matchingResult.mode == Mode.COOP && room.slots.ElementAtOrDefault(room.GetSlotIndex(room.userId))?.info.team == slot.info.team;
 
-    private IEnumerable<ButtonComponent> Buttons(Ui ui)
+    private IEnumerable<ButtonComponent> Buttons(UiBuilder ui)
     {
         if (ProfilePopupScreen.CanOpen(userId)) yield return Button("Room|Profile", () => ProfilePopupScreen.Open(userId));
         if (userId > 0 && isSeated && GuestId.GetChannel(userId) == 0) yield return Button("Room|LetWatch", () => room.MoveToSpectator(userId));

@@ -20,7 +20,7 @@ public sealed partial class RoomsScreen
     private readonly EmptyPageComponent nobody = new("waiting/door", "Rooms|Nobody") { isPainted = false };
     private ButtonComponent number = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         number = ui.Button("Rooms|Enter", "icon/key");
         ui.Page("Rooms|Title", ui.Columns(MinColumnWidth, own,

@@ -90,7 +90,7 @@ public sealed class SpectatorInviteScreen : Container
 
     public void OnParametersPass(Room room) => this.room = room;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width, ui.Text("Room|WatcherTitle", TextRole.Heading), new OnlineFriendsComponent(friend => !room.Has(friend.serverUserId), friend =>
         {

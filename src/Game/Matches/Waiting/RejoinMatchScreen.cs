@@ -45,7 +45,7 @@ public sealed class RejoinMatchScreen : Container
         goBack.SetCallback(GoBack);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         opponents = ui.Text();
         countdown = new() { role = TextRole.Strong };

@@ -23,7 +23,7 @@ public sealed partial class WaitingScreen
     private ProgressComponent bar = null!;
     private BackButtonComponent back = null!;
 
-    protected override void BuildLayout(Ui ui) => ui.Root(view = ui.Stack(
+    protected override void BuildLayout(UiBuilder ui) => ui.Root(view = ui.Stack(
         new BackgroundComponent(pictures),
         ui.Column(
             ui.Row(back = new() { skipsNavigation = true }, new GameInfoComponent().Grow().Align(Align.Center)),

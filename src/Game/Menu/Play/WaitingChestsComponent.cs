@@ -85,5 +85,5 @@ internal sealed class ChestTip : TipWindow
 
     public void OnParametersPass(GameResource chest) => this.chest = chest;
 
-    protected override void BuildLayout(Ui ui) => ui.Root(ui.Panel(new RewardTipComponent(chest, hasLinks: false).MaxWidth(MaxWidth)));
+    protected override void BuildLayout(UiBuilder ui) => ui.Root(ui.Panel(new RewardTipComponent(chest, hasLinks: false).MaxWidth(MaxWidth)));
 }

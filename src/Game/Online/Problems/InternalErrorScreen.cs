@@ -84,7 +84,7 @@ public sealed class InternalErrorScreen : Container
         ShowTimeLeft();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         timer = ui.Text(default, TextRole.Number);
         timer.valueFormat = ValueFormat.Seconds;

@@ -16,7 +16,7 @@ public sealed class ChangePasswordComponent : WindowComponent
     private readonly TextComponent result;
     private readonly ButtonComponent change;
 
-    public ChangePasswordComponent(Ui ui)
+    public ChangePasswordComponent(UiBuilder ui)
     {
         var text = ui.Text();
         text.SetText("Password|Text", ChosenServer.userName);

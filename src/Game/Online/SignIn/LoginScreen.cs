@@ -48,7 +48,7 @@ public sealed class LoginScreen : Container
         if (activeState == ActiveState.Active) WindowInput.Select(userName.text == "" ? userName : password);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         errorText = ui.Text();
         errorText.color = Theme.badInk;

@@ -46,7 +46,7 @@ public sealed class RecoveryScreen : Container
         if (activeState == ActiveState.Active) WindowInput.Select(userName.text == "" ? userName : word);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         errorText = ui.Text();
         errorText.color = Theme.badInk;

@@ -58,7 +58,7 @@ public sealed class BotFriendScreen : Container
         ShowCards();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var texts = ui.Column(userName, saying, strength);
         texts.layout = LineLayout.Column(0);

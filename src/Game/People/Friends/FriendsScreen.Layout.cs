@@ -18,7 +18,7 @@ public sealed partial class FriendsScreen
     private TextComponent nobody = null!;
     private ButtonComponent invite = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         present = new() { template = () => new FriendComponent(), layout = places };
         (away, asked) = (new("Friends|Absent"), new("Friends|Unanswered"));

@@ -64,7 +64,7 @@ public sealed class InviteFriendsScreen : Container
         loading.SetFilled();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         address = ui.Text(default, TextRole.Small);
         copy = ui.NextButton("Company|Copy", "icon/copy");

@@ -51,7 +51,7 @@ public sealed class ResourcesEffectScreen : LayoutWindow
         Get<ResourcesComponent>()!.End(); // because all windows may be closed before everything has landed
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Root(new ResourcesPanelModule().Align(Align.End, Align.Start).Margin(Theme.screenMargin)); // used if no other window has counters
         ui.Root(new ResourcesComponent());

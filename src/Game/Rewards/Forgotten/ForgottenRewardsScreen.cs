@@ -25,7 +25,7 @@ public sealed class ForgottenRewardsScreen : Container
         takeAll.SetCallback(CollectRewards);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width, ui.Text("Forgotten|Title", TextRole.Heading), ui.Text("Forgotten|Text"), places,
             ui.Centered(takeAll = ui.NextButton("Season|TakeAll")));

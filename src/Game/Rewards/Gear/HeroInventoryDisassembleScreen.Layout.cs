@@ -24,7 +24,7 @@ public sealed partial class HeroInventoryDisassembleScreen
 
     private ButtonComponent move = null!, close = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         move = ui.Button(default);
         close = ui.NextButton("Common|Ok");

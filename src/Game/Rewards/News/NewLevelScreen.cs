@@ -38,7 +38,7 @@ public sealed class NewLevelScreen : Container
         next.SetCallback(() => Hide());
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Module(new BackgroundCloseable());
         ui.Root(new LightRaysComponent()).Shine(Theme.accent);

@@ -40,7 +40,7 @@ public sealed class WelcomePopupScreen : Container
         return true;
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width, ui.Text("Welcome|Title", TextRole.Heading), ui.Text("Welcome|Text"),
             ui.ScrollAcross(Days()), ui.Centered(next = ui.NextButton("Reveal|Take")));

@@ -57,7 +57,7 @@ public sealed class ResourceFinderScreen : Container
         End();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         continueButton = ui.NextButton("Finder|GoOn");
         continueButton.isHarmless = false; // Enter presses it only if it is selected, because it pays the price

@@ -53,7 +53,7 @@ public sealed class OpenChestScreen : Container
         return true;
     }
 
-    protected override void BuildLayout(Ui ui) => ui.Root(content);
+    protected override void BuildLayout(UiBuilder ui) => ui.Root(content);
 
     protected override void LateUpdate(float elapsed)
     {

@@ -64,7 +64,7 @@ public abstract class PresentationScreen<T> : Container
 
     /// <param name="picture">A component that shows the thing.</param>
     /// <param name="more">Components below the text.</param>
-    protected void BuildLayout(Ui ui, string title, WindowObject picture, WindowObject[] more, params WindowObject[] buttons)
+    protected void BuildLayout(UiBuilder ui, string title, WindowObject picture, WindowObject[] more, params WindowObject[] buttons)
     {
         ui.Module(new BackgroundCloseable());
         ui.Root(new LightRaysComponent()).Shine(Theme.accent);

@@ -33,7 +33,7 @@ public sealed class CommonTrophyRoadScreen : Container
         Get<RoadComponent>()!.Follow(Refresh, CallbackEventType.BinDataChanged, CallbackEventType.ShopChanged);
     }
 
-    protected override void BuildLayout(Ui ui) => ui.Popup(Width,
+    protected override void BuildLayout(UiBuilder ui) => ui.Popup(Width,
         ui.Row(
             new BackButtonComponent(),
             ui.Column(ui.Text(place, TextRole.Small).Margin((0, 0, 0, -Theme.gap)), ui.Text(title, TextRole.Heading)).Grow().Align(Align.Center),

@@ -45,11 +45,11 @@ internal sealed class FlyingScene : LayoutWindow
         foreach (var button in FindAllInChildren<ButtonComponent>().Where(button => button is not ResourceItemComponent)) button.OnClick();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
         => ui.Page("Currency|Gold", ui.Centered(Give(ui, 250, ResourceType.Gold), Give(ui, 12, ResourceType.Gems), Give(ui, 5, ResourceType.Runes)))
             .Corner(new ResourcesPanelModule(ResourceType.Gold, ResourceType.Gems));
 
-    private static ButtonComponent Give(Ui ui, int amount, ResourceType type)
+    private static ButtonComponent Give(UiBuilder ui, int amount, ResourceType type)
     {
         var button = ui.Button($"Currency|{type}");
         button.SetCallback(() => CraftManager.ShowEffect(amount, type, button));

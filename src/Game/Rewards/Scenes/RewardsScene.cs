@@ -49,7 +49,7 @@ internal sealed class RewardsScene : LayoutWindow
         pressed?.OnClick();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var states = Row();
         var order = Enum.GetValues<RewardState>();

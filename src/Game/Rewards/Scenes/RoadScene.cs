@@ -25,7 +25,7 @@ internal sealed class RoadScene : LayoutWindow
 
     private int reached;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var (far, near) = (new RoadComponent(72, hasMark: true), new RoadComponent());
         far.SetInfo(GetSteps(30, isTaken: step => step * 50 + 100 < reached), reached);

@@ -55,7 +55,7 @@ public sealed class WaitScreen : Container
         this.Follow(() => speedUp.SetEnabledState(AdsManager.IsFreeView(FreeUse.Wait)), CallbackEventType.FreeUsesChanged);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         stay = ui.NextButton("Wait|Stay");
         ui.Popup(Width, thing.Align(Align.Center), picture.Size(PictureSize, PictureSize).Align(Align.Center), time, speedUp.Align(Align.Center),

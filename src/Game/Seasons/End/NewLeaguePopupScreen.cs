@@ -32,7 +32,7 @@ public sealed class NewLeaguePopupScreen : Container
         nextButton.SetCallback(() => FeaturesManager.Open(FeatureId.Season, nextButton));
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var info = LeagueInfo.Get(league);
         ui.Module(new BackgroundCloseable());

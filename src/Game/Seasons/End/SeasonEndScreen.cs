@@ -36,7 +36,7 @@ public sealed class SeasonEndScreen : Container
         nextButton.SetCallback(() => Hide());
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var league = LeagueInfo.Get(end.leagueId);
         medal = new LeagueMedalComponent(league, ("SeasonEnd|Title", end.season), ("SeasonEnd|Rating", end.rating));

@@ -26,7 +26,7 @@ public sealed class SeasonResultScreen : Container
         village.SetOwner();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var places = new SeasonLeaderboardComponent(SeasonLeaderboard.OfAll(season));
         places.Changed += leaderboard => best.SetInfo([.. leaderboard.rows.OfType<LeaderboardPlayer>().Take(3)], SeasonInfo.Get(season).color);

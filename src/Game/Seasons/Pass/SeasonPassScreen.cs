@@ -17,7 +17,7 @@ public sealed class SeasonPassScreen : Container
     private const float Width = 1000, RewardSize = 88, SmallReward = 64, MinOfferWidth = 380;
 
     private readonly ListComponent content = new() { template = MakeReward, layout = new FlowLayout(Theme.smallGap) };
-    private readonly PassGiftsComponent gifts = new(SmallReward);
+    private readonly PassPurchaseGiftsComponent gifts = new(SmallReward);
     private readonly RoadOfferComponent single = new(), withLevels = new(), withPremium = new(), next = new(), nextWithLevels = new();
 
     public override void OnInit()
@@ -26,7 +26,7 @@ public sealed class SeasonPassScreen : Container
         this.Follow(Refresh, CallbackEventType.ChallengesChanged, CallbackEventType.ShopChanged);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width,
             ui.Row(new BackButtonComponent(), ui.Text("Resource|Pass", TextRole.Heading).Grow().Align(Align.Center)),
@@ -78,11 +78,11 @@ public sealed class SeasonPassScreen : Container
 }
 
 /// <summary>The gifts for buying passes. Each purchase brings the next one.</summary>
-internal sealed class PassGiftsComponent : WindowComponent
+internal sealed class PassPurchaseGiftsComponent : WindowComponent
 {
     private readonly ListComponent gifts;
 
-    public PassGiftsComponent(float giftSize)
+    public PassPurchaseGiftsComponent(float giftSize)
     {
         layout = LineLayout.Row(Theme.gap);
         Add(new TextComponent { maxLines = 3, bestFit = true }.Grow().Align(Align.Stretch, Align.Center))

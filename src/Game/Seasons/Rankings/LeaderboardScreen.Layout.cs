@@ -27,7 +27,7 @@ public sealed partial class LeaderboardScreen
     /// <summary>Two rows of heroes: one in the header, and one for windows in which the header is too narrow.</summary>
     private HeroesContentComponent[] heroes = [];
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         places = new SeasonLeaderboardComponent(leagueLeaderboards[ownLeague]);
         heroes = [new(ShowHero), new(ShowHero)];

@@ -45,7 +45,7 @@ public sealed class BoonScreen : Container
 
     public override WindowObject? GetNavigationDefault() => take.active ? take : buy.active ? buy : base.GetNavigationDefault();
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         foreach (var button in (WindowObject[])[take, buy, buyLonger, buySet]) buttons.Add(button);
         ui.Popup(Width,

@@ -52,7 +52,7 @@ public sealed class MerchantScreen : Container
         merchant.Greet();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         words = ui.Text(default, TextRole.Strong);
         words.textAlign = TextAlign.Center;

@@ -28,7 +28,7 @@ public sealed partial class OffersListScreen
     private TextComponent once = null!;
     private ButtonComponent no = null!, again = null!, others = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         no = ui.Button("Offer|No");
         no.isEssential = true;

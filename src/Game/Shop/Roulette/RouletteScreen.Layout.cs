@@ -30,7 +30,7 @@ public sealed partial class RouletteScreen
     private RewardItemComponent prize = null!;
     private SpinControls controls = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var side = WindowSystem.isScreenLow ? LowWheel : WheelSize;
         controls = new(show.Skip, turn, take);

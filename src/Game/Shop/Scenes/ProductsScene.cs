@@ -36,7 +36,7 @@ internal sealed class ProductsScene : LayoutWindow
         WindowSystem.Show<ProductsScene>();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var products = new ListComponent { template = () => new ProductComponent(), layout = new GridLayout(LeastWidth, Theme.panelPadding) };
         products.Fill<ProductComponent>(all.Length, (part, index) => part.SetInfo(all[index]));

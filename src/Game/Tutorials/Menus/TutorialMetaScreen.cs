@@ -29,7 +29,7 @@ public sealed class TutorialMetaScreen : Container
         words.SetInfo(sign, secondsLeft >= LongWait ? () => secondsLeft : null);
     }
 
-    protected override void BuildLayout(Ui ui) => ui.Root(new MenuLessonTextPlacement(words)).Margin(Theme.gap);
+    protected override void BuildLayout(UiBuilder ui) => ui.Root(new MenuLessonTextPlacement(words)).Margin(Theme.gap);
 
     protected override void Update(float elapsed)
     {

@@ -46,7 +46,7 @@ public class AnimatedButtonComponent : ButtonComponent
             Tweener.removeTweens(flight);
         }
 
-        protected override void BuildLayout(Ui ui) => ui.Root(flight);
+        protected override void BuildLayout(UiBuilder ui) => ui.Root(flight);
     }
 
     private sealed class Flight : WindowComponent

@@ -50,7 +50,7 @@ public sealed class ConfirmationPopupScreen : Container
         if (info.sendCancelOnHide) CallOnCancel();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width,
         [

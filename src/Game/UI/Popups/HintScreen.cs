@@ -39,7 +39,7 @@ public sealed class HintScreen : Container
         Coroutines.RunWaitSeconds(() => Hide(), MinTime + TimePerLetter * Get<TextComponent>()!.text.Length, this);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var text = ui.Text(default, TextRole.Button);
         text.textAlign = TextAlign.Center;

@@ -37,7 +37,7 @@ public class InfoPopupScreen : Container
         GetModule<BackgroundCloseable>()!.enabled = info.showCloseButton;
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width, image = ui.Image().Size(pictureSize, pictureSize), header = ui.Text(default, TextRole.Heading),
             text = ui.Text().Margin((0, 0, 0, Theme.smallGap)), Buttons(ui));
@@ -47,7 +47,7 @@ public class InfoPopupScreen : Container
     /// <summary>Whether the message can't be read again later, so that a press outside must not close it.</summary>
     protected virtual bool isShownOnce => false;
 
-    protected virtual WindowObject Buttons(Ui ui) => next = ui.NextButton();
+    protected virtual WindowObject Buttons(UiBuilder ui) => next = ui.NextButton();
 }
 
 /// <summary>The texts and the picture of an explanation.</summary>

@@ -72,7 +72,7 @@ public sealed class InfoScreen : Container
     public override bool OnKey(Key key, bool repeated)
         => key == Key.Enter && !repeated && WindowInput.Selected == null && buttonComponent.isVisible && buttonComponent.OnClick();
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(640, imageComponent = ui.Image().Size(96, 96), textComponent = ui.Text().Margin((0, 8)),
             buttonComponent = ui.NextButton());

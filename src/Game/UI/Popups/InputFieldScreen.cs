@@ -61,7 +61,7 @@ public sealed class InputFieldScreen : Container
         inputFieldComponent.SelectText();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(560, textComponent = ui.Text(), inputFieldComponent = ui.InputField(), ui.Centered(otherButton = ui.Button()),
             ui.Centered(cancelButton = BackButtonComponent.Cancel(), okButton = ui.NextButton()));

@@ -23,7 +23,7 @@ public sealed class NoInternetScreen : Container
         isOverlay = letsPointerThrough = !locked;
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         if (!locked)
         {

@@ -47,7 +47,7 @@ public sealed class OnDisconnectScreen : Container
         Coroutines.RunWaitSeconds(() => Hide(), timeout, this);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(560, ui.Image("icon/warning").Size(96, 96), ui.Text("OnDisconnect|Text"));
         ui.Module(new BackgroundCloseable());

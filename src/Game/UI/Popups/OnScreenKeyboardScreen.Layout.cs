@@ -16,7 +16,7 @@ public sealed partial class OnScreenKeyboardScreen
     private InputFieldComponent line = null!;
     private ButtonComponent capitals = null!, turn = null!, space = null!, done = null!;
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         line = ui.InputField();
         line.skipsNavigation = true;

@@ -60,7 +60,7 @@ public sealed class RequestPopupScreen : Container
         if (answer == Buttons.None) callback(Buttons.None);
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width, header = ui.Text(default, TextRole.Heading), content = ui.Text().Margin((0, 0, 0, Theme.smallGap)),
             ui.Centered(first = ui.Button(), second = ui.Button()));

@@ -26,7 +26,7 @@ public sealed class CreditsScreen : Container
         Get<CreditsComponent>()!.SetInfo(CreditsManager.GetTitles());
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var heroes = new SpriteAnimation { frames = FindHeroes() }.Size(HeroSize, HeroSize).Align(Align.Start, Align.End)
             .Margin((0, 0, 0, -Theme.screenMargin));

@@ -50,7 +50,7 @@ internal sealed class Conquest(CallContext context, CampaignMapInfo campaign)
     {
         var index = FindIndex(mapId);
         return index >= 0 && difficulty > 0 && difficulty <= campaign.maps[index].maxMedals
-            && isOpen && campaign.zones.IsOpened(index, other => GetMedals(campaign.maps[other]) > 0);
+            && isOpen && campaign.territories.IsOpened(index, other => GetMedals(campaign.maps[other]) > 0);
     }
 
     /// <summary>
@@ -62,7 +62,7 @@ internal sealed class Conquest(CallContext context, CampaignMapInfo campaign)
         if (!isOpen || !skirmishes.Contains(skirmish)) return false;
         if (victories < 0 || victories > progress.skirmishes.GetValueOrDefault(skirmish)) return false;
         var place = Array.Find(campaign.skirmishes, place => place.number == skirmish);
-        return GetMedals(campaign.maps[campaign.zones.FindOwner(place.position)]) > 0;
+        return GetMedals(campaign.maps[campaign.territories.FindOwner(place.position)]) > 0;
     }
 
     private int FindIndex(int mapId) => campaign.FindIndex(mapId);

@@ -48,7 +48,7 @@ public sealed class CampaignMapInfo : DatabaseItemInfo<CampaignMapInfo>
     public MovieInfo? movieOnEnd;
 
     /// <summary>Which part of the land belongs to which map.</summary>
-    public CampaignZones zones => field ??= new(this);
+    public CampaignTerritories territories => field ??= new(this);
 
     /// <summary>The index of the map with which the story of the land ends. Hidden maps don't count.</summary>
     public int lastIndex => Array.FindLastIndex(maps, map => !map.isHidden);

@@ -17,7 +17,7 @@ public class BackButtonComponentTests
         public override bool CanMoveBack() => canMoveBack;
         public override void OnBackButtonAction() => backActions++;
 
-        protected override void BuildLayout(Ui ui) => ui.Root(new BackButtonComponent { name = "back" });
+        protected override void BuildLayout(UiBuilder ui) => ui.Root(new BackButtonComponent { name = "back" });
     }
 
     [Fact]

@@ -74,7 +74,7 @@ public sealed class ReportedBattleTests
     [Fact]
     public void WhatCannotHaveHappenedIsRefused()
     {
-        var far = Enumerable.Range(1, valley.maps.Length - 1).Except(valley.zones.GetNeighbours(0)).First();
+        var far = Enumerable.Range(1, valley.maps.Length - 1).Except(valley.territories.GetNeighbours(0)).First();
         Assert.Equal(ErrorCode.VALIDATION, Refuse(new() { game = valley.maps[far].mapInfo!.mapId, stars = 1 }));
         Assert.Equal(ErrorCode.VALIDATION, Refuse(new() { game = valley.maps[0].mapInfo!.mapId, stars = 5 }));
         Assert.Equal(ErrorCode.VALIDATION, Refuse(new() { game = valley.maps[0].mapInfo!.mapId, stars = 0 }));
@@ -118,7 +118,7 @@ public sealed class ReportedBattleTests
     [Fact]
     public void VictoriesThatHaveWaitedCountTogether()
     {
-        var (first, second) = (Win(0), Win(valley.zones.GetNeighbours(0)[0]));
+        var (first, second) = (Win(0), Win(valley.territories.GetNeighbours(0)[0]));
         var answer = TellAll(first, new() { id = numbers.Dequeue(), game = 99999, stars = 1, exact = RulesHash.Current }, second);
         Assert.Equal((20, 2, 50), (answer.gold, stars, answer.drop!.experience));
     }
@@ -131,7 +131,7 @@ public sealed class ReportedBattleTests
     {
         Tell(Win(0, number: simulation.now));
         Assert.Equal(1, stars);
-        TellAll(Win(valley.zones.GetNeighbours(0)[0], number: simulation.now), Win(0));
+        TellAll(Win(valley.territories.GetNeighbours(0)[0], number: simulation.now), Win(0));
         Assert.Equal(2, stars);
         foreach (var number in (long[])[simulation.now, 1L << 60]) Assert.Null(Tell(Win(0, number)).drop);
         Assert.NotNull(Tell(Win(0)).drop);
@@ -173,7 +173,7 @@ public sealed class ReportedBattleTests
         var place = valley.skirmishes[0];
         simulation.Change(person =>
         {
-            person.campaign.stars[valley.maps[valley.zones.FindOwner(place.position)].mapInfo!.mapId] = 1;
+            person.campaign.stars[valley.maps[valley.territories.FindOwner(place.position)].mapInfo!.mapId] = 1;
             (person.campaign.rules, person.campaign.skirmishes[place.number]) = ("old", 1);
         });
         Assert.Null(TellAll(WinOlder(id: 1, victories: 0)).drop);
@@ -243,7 +243,7 @@ public sealed class ReportedBattleTests
         Assert.Equal(1, stars);
 
         var place = valley.skirmishes[0];
-        simulation.Change(person => person.campaign.stars[valley.maps[valley.zones.FindOwner(place.position)].mapInfo!.mapId] = 1);
+        simulation.Change(person => person.campaign.stars[valley.maps[valley.territories.FindOwner(place.position)].mapInfo!.mapId] = 1);
         simulation.Change(person => person.campaign.helped.Add(place.number));
         TellAll([.. Enumerable.Range(0, 2)
             .Select(victories => Win(new(new CampaignSkirmish(valley, place, victories, simulation.player.id)), isHelped: victories > 0))]);
@@ -256,7 +256,7 @@ public sealed class ReportedBattleTests
         var place = valley.skirmishes[0];
         var first = Win(new CampaignMatch(new CampaignSkirmish(valley, place, 0, simulation.player.id)));
         Assert.Equal(ErrorCode.VALIDATION, Refuse(first)); // the land around isn't won yet
-        simulation.Change(person => person.campaign.stars[valley.maps[valley.zones.FindOwner(place.position)].mapInfo!.mapId] = 1);
+        simulation.Change(person => person.campaign.stars[valley.maps[valley.territories.FindOwner(place.position)].mapInfo!.mapId] = 1);
         var answer = Tell(first);
         Assert.Equal((0, 50, 1), (answer.gold, answer.drop!.experience, stars));
         Assert.Equal((place.number, 1), (campaign.skirmishes![0].id, campaign.skirmishes[0].victories));

@@ -17,7 +17,7 @@ public class CoveredAreasTests
         public PageComponent page = null!;
         public WindowObject[] sheets = [];
 
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
         {
             sheets = [.. Enumerable.Range(0, 6).Select(_ => ui.Panel().Height(200))];
             page = ui.Page("", [ui.Text("").Height(100), .. sheets]).Land(new Node());
@@ -90,7 +90,7 @@ public class CoveredAreasTests
         public ButtonComponent chest = new() { kind = ButtonKind.Bare };
         public PageComponent page = null!;
 
-        protected override void BuildLayout(Ui ui) => page = ui.Page("", ui.Row(chest.Size(100, 100).Align(Align.Start))).Land(new Node());
+        protected override void BuildLayout(UiBuilder ui) => page = ui.Page("", ui.Row(chest.Size(100, 100).Align(Align.Start))).Land(new Node());
     }
 
     private sealed class Shelf : LayoutWindow
@@ -98,7 +98,7 @@ public class CoveredAreasTests
         public readonly PanelComponent board = new();
         public PageComponent page = null!;
 
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
             => page = ui.Page("", ui.Row(board.Size(400, 350).Align(Align.Start))).Land(new Node());
     }
 }

@@ -13,7 +13,7 @@ public class PageComponentTests
         public ButtonComponent back = null!;
         public PanelComponent sheet = null!;
 
-        protected override void BuildLayout(Ui ui) => ui.Page("", sheet = ui.Panel()).Back(back = ui.Button());
+        protected override void BuildLayout(UiBuilder ui) => ui.Page("", sheet = ui.Panel()).Back(back = ui.Button());
     }
 
     [Theory]

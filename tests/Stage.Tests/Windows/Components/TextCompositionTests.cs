@@ -15,7 +15,7 @@ public sealed class TextCompositionTests
 
     private sealed class InputFieldsWindow : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui) => ui.Root(ui.Column(ui.InputField(), ui.InputField()));
+        protected override void BuildLayout(UiBuilder ui) => ui.Root(ui.Column(ui.InputField(), ui.InputField()));
     }
 
     public TextCompositionTests()

@@ -18,7 +18,7 @@ public class TextLinkTests
     {
         public readonly TextComponent text = new();
 
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
         {
             ui.Root(ui.Panel(text.Width(150)));
             ui.Module(new BackgroundCloseable());
@@ -28,7 +28,7 @@ public class TextLinkTests
     /// <summary>Two buttons that show explanations.</summary>
     private sealed class ExplanationButtons : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
         {
             var (above, below) = (ui.Button("above"), ui.Button("below"));
             foreach (var button in new[] { above, below })

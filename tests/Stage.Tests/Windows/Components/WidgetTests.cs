@@ -14,12 +14,12 @@ public class WidgetTests
     /// <summary>A window whose content is chosen by each test.</summary>
     private sealed class ContentWindow : LayoutWindow
     {
-        public Func<Ui, WindowObject> content = ui => ui.Spacer();
+        public Func<UiBuilder, WindowObject> content = ui => ui.Spacer();
 
-        protected override void BuildLayout(Ui ui) => ui.Root(content(ui));
+        protected override void BuildLayout(UiBuilder ui) => ui.Root(content(ui));
     }
 
-    private T Show<T>(Func<Ui, T> content) where T : WindowObject
+    private T Show<T>(Func<UiBuilder, T> content) where T : WindowObject
     {
         T? part = null;
         WindowSystem.Show<ContentWindow>(window => window.content = ui => part = content(ui));
@@ -507,12 +507,12 @@ public class WidgetTests
 
     private sealed class TallPopup : LayoutWindow
     {
-        protected override void BuildLayout(Ui ui)
+        protected override void BuildLayout(UiBuilder ui)
             => ui.Popup(400, [.. Enumerable.Range(0, 10).Select(number => Numbered(ui, number))]).name = "popup";
 
         public override WindowObject GetNavigationDefault() => FindAllInChildren<ButtonComponent>().Last();
 
-        private static ButtonComponent Numbered(Ui ui, int number)
+        private static ButtonComponent Numbered(UiBuilder ui, int number)
         {
             var button = ui.Button();
             button.SetValue(number.ToString());

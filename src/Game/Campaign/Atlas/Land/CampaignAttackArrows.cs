@@ -69,7 +69,7 @@ internal sealed class CampaignAttackArrows : Node
     /// <summary>The neighbours of a map. No road leads to some hidden maps: then it is the nearest map that the player has won.</summary>
     private static IReadOnlyList<int> FindNeighbours(CampaignMapInfo campaign, int index, Func<int, bool> isOwn)
     {
-        if (campaign.zones.GetNeighbours(index) is { Count: > 0 } neighbours) return neighbours;
+        if (campaign.territories.GetNeighbours(index) is { Count: > 0 } neighbours) return neighbours;
         var position = CampaignLand.GetPosition(campaign, index);
         return [.. Enumerable.Range(0, campaign.maps.Length).Where(isOwn)
             .OrderBy(other => Vector2.Distance(CampaignLand.GetPosition(campaign, other), position)).Take(1)];

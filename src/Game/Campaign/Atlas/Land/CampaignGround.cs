@@ -36,7 +36,7 @@ internal sealed record CampaignGround(CampaignLand land) : IDrawing
     {
         canvas.Clear(land.scenery.style.ground.ToSkia());
         using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, 45);
-        foreach (var (_, cell) in land.campaign.zones.diagram.generatedCells)
+        foreach (var (_, cell) in land.campaign.territories.diagram.generatedCells)
         {
             using var area = new SKPathBuilder();
             area.AddPoly([.. cell.region.Select(corner => GroundCoordinates.ToPicture(corner * CampaignLand.Scale))]);

@@ -16,8 +16,9 @@ public sealed class CampaignLand
     public const float Scale = 1.94f;
 
     /// <summary>The extent of the painted land, in its own coordinates.</summary>
-    public static readonly Rect area = new(CampaignZones.land.x * Scale, CampaignZones.land.y * Scale, CampaignZones.land.width * Scale,
-        CampaignZones.land.height * Scale);
+    public static readonly Rect area
+        = new(CampaignTerritories.land.x * Scale, CampaignTerritories.land.y * Scale, CampaignTerritories.land.width * Scale,
+        CampaignTerritories.land.height * Scale);
 
     private static readonly ConcurrentDictionary<CampaignMapInfo, CampaignLand> known = [];
 
@@ -49,8 +50,8 @@ public sealed class CampaignLand
 
     public static Vector2 GetPosition(CampaignMapInfo campaign, int index) => campaign.maps[index].position * Scale;
 
-    /// <inheritdoc cref="CampaignZones.FindOwner"/>
-    public int FindZone(Vector2 position) => campaign.zones.FindOwner(position / Scale);
+    /// <inheritdoc cref="CampaignTerritories.FindOwner"/>
+    public int FindZone(Vector2 position) => campaign.territories.FindOwner(position / Scale);
 
     public GroundStyle GetStyle(int zone) => styles[zone];
 
@@ -60,7 +61,7 @@ public sealed class CampaignLand
         for (var i = 0; i < campaign.maps.Length; i++)
         {
             map.points.list.Add(new() { position = GetPosition(campaign, i) });
-            foreach (var other in campaign.zones.GetNeighbours(i).Where(other => other > i))
+            foreach (var other in campaign.territories.GetNeighbours(i).Where(other => other > i))
             {
                 var road = new MapRoutesModule.SplineRouteInfo { pointFromId = i, pointToId = other };
                 road.SetWayPoints([GetPosition(campaign, i), GetPosition(campaign, other)]);

@@ -57,7 +57,7 @@ public sealed class CampaignLandView : Camera
     {
         growth?.Dispose();
         var position = CampaignLand.GetPosition(campaign, index);
-        var land = campaign.zones.diagram.generatedCells.Values.First(cell => cell.color == index);
+        var land = campaign.territories.diagram.generatedCells.Values.First(cell => cell.color == index);
         var reach = land.region.Max(corner => (corner * CampaignLand.Scale - position).magnitude);
         growth = new(LandAreas.Find(campaign, isOwn), LandAreas.Find(campaign, other => other == index || isOwn(other)), position, reach);
         ended = onEnd;

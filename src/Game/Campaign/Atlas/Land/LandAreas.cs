@@ -23,7 +23,8 @@ public static class LandAreas
     /// <summary>Returns the area of all matching maps as one path. Other maps inside it are holes.</summary>
     public static SKPath Find(CampaignMapInfo campaign, Func<int, bool> isOwn)
     {
-        var lines = campaign.zones.diagram.generatedCells.Where(cell => isOwn((int)cell.Value.color)).SelectMany(cell => cell.Value.lines).ToList();
+        var lines
+            = campaign.territories.diagram.generatedCells.Where(cell => isOwn((int)cell.Value.color)).SelectMany(cell => cell.Value.lines).ToList();
         using var joined = new SKPathBuilder { FillType = SKPathFillType.EvenOdd };
         foreach (var zone in LinesSegmentator.GetZones(new() { [1] = lines }))
         {

@@ -46,7 +46,7 @@ public sealed class LostGamepadsScreen : Container
         lost.StopWaiting();
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
         => ui.Popup(Width, ui.Image("icon/warning").Size(96, 96), text = ui.Text().Margin((0, 8)), continueButton = ui.NextButton("Common|Ok"));
 
     protected override void Update(float elapsed)

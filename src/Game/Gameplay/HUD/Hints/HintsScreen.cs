@@ -102,7 +102,7 @@ public sealed class HintsScreen : Container
         age += elapsed;
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var speech = ui.Root(new HintSpeech(hud.playerInput!.player, text)).Align(Align.Center, FindEdge())
             .Margin((Theme.gap, hud.speechTop, Theme.gap, BottomBarComponent.Height + Theme.smallGap));

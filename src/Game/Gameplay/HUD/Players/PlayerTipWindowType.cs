@@ -15,7 +15,7 @@ public sealed class PlayerTipWindowType : TipWindow
 
     public void OnParametersPass(Player player) => this.player = player;
 
-    protected override void BuildLayout(Ui ui) => ui.Root(new PlayerStatsInfoComponent(player));
+    protected override void BuildLayout(UiBuilder ui) => ui.Root(new PlayerStatsInfoComponent(player));
 }
 
 /// <summary>Shows who a player is, how strong and fast their army is, and the effects of all morale levels, if the match has any.</summary>

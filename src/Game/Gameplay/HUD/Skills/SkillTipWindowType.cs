@@ -33,7 +33,7 @@ public sealed class SkillTipWindowType : TipWindow
         this.artifact = artifact;
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         var description = ui.Text();
         description.SetText(() => info.Describe(skill.skillData));
@@ -52,7 +52,7 @@ public sealed class SkillTipWindowType : TipWindow
     }
 
     /// <summary>Describes what the next form of a talent adds.</summary>
-    private IEnumerable<WindowComponent> DescribeNextForm(Ui ui)
+    private IEnumerable<WindowComponent> DescribeNextForm(UiBuilder ui)
     {
         if (forms.Length == 0) yield break;
         var next = TalentStage.FindAll(owner).FirstOrDefault(form => form is { isLocked: false, progress: < 1 });

@@ -51,7 +51,7 @@ public sealed class OpponentLevelScreen : Container
         }));
     }
 
-    protected override void BuildLayout(Ui ui)
+    protected override void BuildLayout(UiBuilder ui)
     {
         ui.Popup(Width, ui.Text("Opponent|Title", TextRole.Heading), new OpponentLevelComponent(), ui.Text("Opponent|Text"),
             ui.Centered(asTheyAre = ui.Button("Opponent|AsTheyAre"), new CostButtonComponent { kind = ButtonKind.Next }));

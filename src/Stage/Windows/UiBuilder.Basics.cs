@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 namespace Stage.Windows;
 
 // Texts, images and buttons.
-public sealed partial class Ui
+public sealed partial class UiBuilder
 {
     /// <param name="key">Omit it for a text that is set later.</param>
     public TextComponent Text(LocalizationKey key = default, TextRole role = TextRole.Body)

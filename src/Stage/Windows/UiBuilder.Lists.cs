@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 namespace Stage.Windows;
 
 // Scroll views, lists, tabs, cards and progress bars.
-public sealed partial class Ui
+public sealed partial class UiBuilder
 {
     /// <summary>Scrolls vertically if there is too little space.</summary>
     public ScrollComponent Scroll(params WindowObject[] parts) => new ScrollComponent(Content(parts)).Grow();

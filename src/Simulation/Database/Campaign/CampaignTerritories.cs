@@ -7,7 +7,7 @@ namespace VL2.Database;
 /// Divides the land of a campaign among its maps: each point belongs to the nearest map. Winning a map usually opens all maps whose lands touch its
 /// own.
 /// </summary>
-public sealed class CampaignZones
+public sealed class CampaignTerritories
 {
     /// <summary>The whole land. Its middle is [0, 0], and y grows upwards.</summary>
     public static readonly Rect land = new(-900, -500, 1800, 1000);
@@ -16,7 +16,7 @@ public sealed class CampaignZones
     private readonly HiddenMap[] events;
     private readonly int[][] neighbours;
 
-    public CampaignZones(CampaignMapInfo campaign)
+    public CampaignTerritories(CampaignMapInfo campaign)
     {
         (maps, events) = (campaign.maps, campaign.events);
         var generator = new VoronoiGenerator([.. maps.Select(map => map.position)], [.. maps.Select((_, index) => (uint)index)], land);

@@ -8,7 +8,7 @@ namespace Stage.Windows;
 /// Creates the parts of a window, with the colours, fonts and gaps of <see cref="Theme"/>. <see cref="Page"/>, <see cref="Popup"/> and
 /// <see cref="Root"/> also add the part to the window.
 /// </summary>
-public sealed partial class Ui(LayoutWindow window)
+public sealed partial class UiBuilder(LayoutWindow window)
 {
     public LayoutWindow window { get; } = window;
 

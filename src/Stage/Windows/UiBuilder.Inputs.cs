@@ -5,7 +5,7 @@ using Stage.Windows.Layout;
 namespace Stage.Windows;
 
 // Checkboxes, input fields and other controls.
-public sealed partial class Ui
+public sealed partial class UiBuilder
 {
     /// <summary>The most lines for a setting's name. Servers can set longer names, which would push the settings below out of reach.</summary>
     private const int MaxLabelLines = 3;

@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 namespace Stage.Windows;
 
 // Containers.
-public sealed partial class Ui
+public sealed partial class UiBuilder
 {
     public Group Row(params WindowObject[] parts) => Group(LineLayout.Row(Theme.gap), parts);
 
