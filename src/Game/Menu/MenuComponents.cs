@@ -97,7 +97,7 @@ public sealed class MenuComponents : WindowComponent
     {
         base.LateUpdate(elapsed);
         back.Step(window);
-        bar.active = shown.Length > 1; // new players have only the first page
+        bar.active = Array.Exists(handles, handle => handle is { active: true, page.tabIndex: not HomeScreen.Play });
         LimitNumbers();
     }
 
@@ -133,7 +133,9 @@ public sealed class MenuComponents : WindowComponent
     }
 }
 
-/// <summary>The buttons of all pages in a column. On low screens they shrink, so that all stay visible.</summary>
+/// <summary>
+/// The buttons of all pages in a column. On low screens they shrink, so that all stay visible. New players, who have only the first page, see none.
+/// </summary>
 internal sealed class MenuTabBar : WindowComponent
 {
     public MenuTabBar() => layout = LineLayout.Column(Theme.smallGap);
