@@ -108,7 +108,7 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
         var other = next == null ? null : CampaignManager.GetCampaignMapInfoGroups().Select(land => new CampaignRewards(land))
             .FirstOrDefault(land => !land.isOpen && land.medalsToOpen > land.medalsBefore);
         if (other == null) goal.SetValue("");
-        else goal.SetText("Campaign|MedalsToLand", other.title, other.medalsToOpen - other.medalsBefore);
+        else goal.SetText("Campaign|MedalsToLand", other.medalsToOpen - other.medalsBefore);
     }
 
     /// <summary>Shows the number of open skirmishes, or that everything is won if there are none.</summary>

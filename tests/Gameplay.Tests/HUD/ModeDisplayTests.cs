@@ -47,7 +47,7 @@ public class ModeDisplayTests
         Assert.DoesNotContain("your last beacon", match.driver.Dump());
         beacons[1].garrison.Go(beacons[0], 9);
         match.driver.Run(0.5f);
-        Assert.Contains("They are coming for your last beacon!", match.driver.Dump());
+        Assert.Contains("Enemies are marching to your last beacon!", match.driver.Dump());
     }
 
     /// <summary>The road goes on in a few seconds.</summary>
