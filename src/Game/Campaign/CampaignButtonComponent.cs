@@ -12,13 +12,14 @@ namespace VL2.Campaign;
 /// <summary>The button in the main menu that opens the campaign. It shows the next map to win, if there is one.</summary>
 public sealed class CampaignButtonComponent : AnimatedButtonComponent
 {
-    private const float PictureWidth = 150, PictureHeight = 96;
+    private const float PictureWidth = 150, PictureHeight = 96, MedalSize = 20;
 
     private readonly Pictures pictures;
     private readonly MapPictureComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
     private readonly TextComponent map = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
-    private readonly TextComponent goal = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
+    private readonly TextComponent goal = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
+    private readonly Group goalLine = new() { layout = LineLayout.Row(4) };
     private NextMap? next;
     private MapHeader? shown;
 
@@ -30,7 +31,8 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
         var texts = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         texts.Add(title);
         texts.Add(map);
-        texts.Add(goal);
+        texts.Add(goalLine).Add(new ImageComponent { picture = "icon/medal" }.Size(MedalSize, MedalSize).Align(Align.Center));
+        goalLine.Add(goal.Grow().Align(Align.Stretch, Align.Center));
         SetCallback(Open);
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
     }
@@ -39,7 +41,7 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
     public bool showsPicture
     {
         get => picture.active;
-        set => (picture.active, map.maxLines, goal.active) = (value, value ? 2 : 1, value);
+        set => (picture.active, map.maxLines) = (value, value ? 2 : 1);
     }
 
     /// <summary>The campaign with the next map, or else the last campaign.</summary>
@@ -107,8 +109,8 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
     {
         var other = next == null ? null : CampaignManager.GetCampaignMapInfoGroups().Select(land => new CampaignRewards(land))
             .FirstOrDefault(land => !land.isOpen && land.medalsToOpen > land.medalsBefore);
-        if (other == null) goal.SetValue("");
-        else goal.SetText("Campaign|MedalsToLand", other.medalsToOpen - other.medalsBefore);
+        goalLine.active = showsPicture && other != null;
+        if (other != null) goal.SetText("Campaign|MedalsToLand", other.medalsToOpen - other.medalsBefore);
     }
 
     /// <summary>Shows the number of open skirmishes, or that everything is won if there are none.</summary>
