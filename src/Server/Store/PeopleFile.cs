@@ -176,7 +176,8 @@ internal sealed class PeopleFile : SqliteFile
     {
         if (ReadVersion(change.person) is { } version && version != change.before) throw new OutdatedException(change.person);
         Run("INSERT OR REPLACE INTO people VALUES ($1, $2, $3)", change.person, change.document, Checksum.Of(change.person, change.document));
-        if (change.memory is { } memory)
+        // SQLite would cut off a long text at a null character, and the checksum would no longer match
+        if (change.memory?.Replace("\0", "", StringComparison.Ordinal) is { } memory)
             Run("INSERT OR REPLACE INTO memories VALUES ($1, $2, $3)", change.person, memory, Checksum.Of(change.person, memory));
         foreach (var key in change.oldKeys) Run("DELETE FROM keys WHERE key = $1", key);
         foreach (var key in change.newKeys)

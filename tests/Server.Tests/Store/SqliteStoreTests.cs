@@ -22,6 +22,19 @@ public sealed class SqliteStoreTests
         }
     }
 
+    /// <summary>Otherwise any client could make the server repair the file of all players again and again.</summary>
+    [Fact]
+    public async Task NullCharactersInAClientsTextDontDamageTheFile()
+    {
+        using var folder = new TestFolder();
+        using var store = new SqliteStore(folder.path);
+        var repairs = 0;
+        store.Repaired += () => repairs++;
+        await store.Write(Change.Of(new Person { id = 1, memory = "a\0b" + new string('c', 5000) }));
+        Assert.Equal(5002, (await store.ReadMemory(1))!.Length);
+        Assert.Equal(0, repairs);
+    }
+
     [Fact]
     public async Task AChangeThatCantBeSavedTakesNoOtherWithIt()
     {
