@@ -14,10 +14,13 @@ internal static class KeptRewards
     public static bool Keeps(this CallContext context, FeatureId feature)
         => !context.person.HasEarlierSchedule() && context.economy.start.Find(feature) is { } part && context.person.CountMatchesTo(part) > 0;
 
-    /// <summary>Keeps a reward. Points and tokens count at once, since they belong to the current day or season.</summary>
+    /// <summary>
+    /// Keeps a reward. Points and tokens count at once, since they belong to the current day or season, and so do trophies, on which the result of
+    /// the season is written when it ends.
+    /// </summary>
     public static void Keep(this RewardGrant grant, FeatureId feature, Belonging item)
     {
-        if (item is PassPoints or TaskTokens) item.Give(grant, hero: null);
+        if (item is PassPoints or TaskTokens or Trophy) item.Give(grant, hero: null);
         else grant.context.person.keptRewards.GetOrCreateValue(feature).Join(item);
     }
 
@@ -31,7 +34,8 @@ internal static class KeptRewards
             RewardGrant.For(context, FeatureId.Season).Add(points.reward ?? []);
         if (!context.Keeps(FeatureId.Shop)) return;
         foreach (var product in Shelf.all.Where(shelf => shelf.place == MarketSection.Today).SelectMany(shelf => shelf.GetProducts(context)))
-            if (product.isFree && product.IsForSale(context)) RewardGrant.For(context, FeatureId.Shop).Add(product.reward ?? []);
+            if (product.isFree && product.IsForSale(context) && !today.bought.ContainsKey(product.id))
+                RewardGrant.For(context, FeatureId.Shop).Add(product.reward ?? []);
         if (today.roulette.drawn.Count == 0) today.roulette.Spin(context); // the prize is credited at the end of the day, like any other
     }
 

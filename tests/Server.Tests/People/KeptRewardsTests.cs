@@ -98,6 +98,41 @@ public sealed class KeptRewardsTests
         Assert.Equal((0, 2), (Count(Find(FeatureId.Quests)!.cargoes!, Currency.Gold), Count(Find(FeatureId.Quests)!.cargoes!, Currency.Gems)));
     }
 
+    /// <summary>A client that takes what returns after some hours doesn't get it a second time on the next day.</summary>
+    [Fact]
+    public void WhatReturnsIsKeptOnlyOnDaysWhenItWasNotTaken()
+    {
+        simulation.economy.shop.daily = [];
+        simulation.economy.roulette.fields = [new() { percent = 100, reward = [new Runes { count = 7 }] }];
+        simulation.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 900, count = 1 });
+        simulation.PassDays(1);
+        Assert.Null(Find(FeatureId.Shop));
+        simulation.Open(FeatureId.Shop);
+        Assert.DoesNotContain(Find(FeatureId.Shop)!.cargoes!, thing => thing.card != null);
+    }
+
+    /// <summary>The owner of a server can change the rewards at any time.</summary>
+    [Fact]
+    public void ChangedRewardsLockNobodyOut()
+    {
+        simulation.player.Call(Calls.Quests.TakeDaily, new DailyTakeTO());
+        simulation.player.Call(Calls.Quests.TakeDaily, new DailyTakeTO());
+        simulation.economy.gifts.daily.chests = [new() { new Copies { card = 23 } }, new() { new Card { id = 23 } }];
+        simulation.PassDays(2);
+        Assert.Null(Find(FeatureId.Quests));
+        simulation.Open(FeatureId.Quests);
+        Assert.NotNull(Find(FeatureId.Quests));
+    }
+
+    [Fact]
+    public void TheTrophyOfTheFirstSeasonShowsItsResult()
+    {
+        simulation.Win(3);
+        simulation.PassDays(28);
+        Assert.NotNull(simulation.profile);
+        simulation.Change(person => Assert.NotNull(Assert.Single(person.trophies).season));
+    }
+
     private static int Count(CargoTO[] reward, Currency currency)
         => reward.Where(thing => thing.currency.clientId == (int)currency).Sum(thing => thing.currency.count);
 

@@ -44,8 +44,8 @@ public abstract class Belonging
     /// <summary>Whether the player can still use all of these things.</summary>
     internal bool HasUse(CallContext context, OwnedHero? hero) => CountUseful(context, hero) >= count;
 
-    /// <summary>Whether clients would show both as one thing.</summary>
-    internal bool IsLike(Belonging other) => GiftKinds.Sum([Show(), other.Show()]).Length == 1;
+    /// <summary>Whether both are of the same kind, and clients would show them as one thing.</summary>
+    internal bool IsLike(Belonging other) => GetType() == other.GetType() && GiftKinds.Sum([Show(), other.Show()]).Length == 1;
 
     /// <summary>Adds more things of the same kind.</summary>
     internal virtual void Join(Belonging more) => count += more.count;

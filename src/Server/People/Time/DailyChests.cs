@@ -18,7 +18,7 @@ public sealed class DailyChests
     public void Turn(int today, Gifts.Daily gifts)
     {
         doubled = 0;
-        if (taken >= gifts.chests.Length) (day, taken) = (day + 1, 0); // the server's owner has removed some gifts
+        SkipRemoved(gifts);
         if (day > today - gifts.keptDays) return;
         (day, taken) = (today - gifts.keptDays + 1, 0);
     }
@@ -26,6 +26,7 @@ public sealed class DailyChests
     /// <summary>Takes the gifts of all open days, and doubles as many as possible.</summary>
     internal void TakeAll(int today, Gifts.Daily gifts, RewardGrant grant)
     {
+        SkipRemoved(gifts);
         while (IsOpen(today)) grant.Add(Take(today, gifts));
         for (; doubled < gifts.doubledADay; doubled++) grant.Add(gifts.chests[^1]);
     }
@@ -36,5 +37,11 @@ public sealed class DailyChests
         var gift = gifts.chests[taken++];
         if (taken == gifts.chests.Length) (day, taken) = (day + 1, 0);
         return gift;
+    }
+
+    /// <summary>Goes on to the next day if the server's owner has removed all gifts that were left of this one.</summary>
+    private void SkipRemoved(Gifts.Daily gifts)
+    {
+        if (taken >= gifts.chests.Length) (day, taken) = (day + 1, 0);
     }
 }
