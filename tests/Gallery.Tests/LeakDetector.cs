@@ -17,7 +17,7 @@ internal sealed class LeakDetector
     private static readonly string[] caches =
     [
         "Typesetter.fontFace", "KeyBindings.made", "HeroSortOrder.made", "PassiveSkillsManager.known", "PassiveSkillsManager.getOfHero",
-        "SeasonBackground.told",
+        "DefaultPageBackground.told",
     ];
 
     private static readonly FieldInfo[] fields =
