@@ -3,8 +3,8 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Gives the copies of newcomers to the cards with which they play, one card after the other. So they can soon improve a card that they know. Later,
-/// copies are divided at random.
+/// Gives the copies of newcomers to one card after the other, first to those with which they play. So they can often improve a card. Later, copies
+/// are divided at random.
 /// </summary>
 internal static class FirstCopies
 {
@@ -26,18 +26,18 @@ internal static class FirstCopies
     }
 
     /// <summary>
-    /// Returns the card that is nearest to its next level. Cards that the game hasn't introduced yet wait until the others have enough.
+    /// Returns the card that is nearest to its next level. Cards of a lower level come first, so that others can be improved when those in the deck
+    /// need many copies. Cards that the game hasn't introduced yet wait until the others in the deck have enough.
     /// </summary>
     private static OwnedCard? FindNearest(CallContext context, OwnedHero? hero)
     {
         var person = context.person;
         var deck = (hero ?? person.FindHero(person.chosenHero))?.GetCards(context.server.records) ?? [];
         var unlocked = SlotOrder.FindUnlocked(person.CountVictories());
-        return (from slot in SlotOrder.all
-                where slot < deck.Length
-                let card = person.cards.Find(card => card.clientId == deck[slot])
-                where card?.NeedsMore(context.economy) == true
-                orderby unlocked.Contains(slot) descending, card.CountMissing(context.economy)
+        return (from card in person.cards
+                let slot = Array.IndexOf(deck, card.clientId)
+                where card.NeedsMore(context.economy) && (slot >= 0 || hero == null)
+                orderby card.level, unlocked.Contains(slot) descending, slot >= 0 descending, card.CountMissing(context.economy)
                 select card).FirstOrDefault();
     }
 }

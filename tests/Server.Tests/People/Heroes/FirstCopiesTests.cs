@@ -21,14 +21,15 @@ public sealed class FirstCopiesTests
     public void EverySecondVictoryOfANewcomerImprovesACardInTheOrderInWhichTheyAreIntroduced()
     {
         var improved = new List<int>();
-        for (var battle = 1; battle <= 8; battle++)
+        for (var battle = 1; battle <= 12; battle++)
         {
             simulation.Play();
             Give(2);
             simulation.Change(person => improved.AddRange(person.cards.Where(Improve).Select(card => card.clientId)));
             Assert.Equal(battle / 2, improved.Count);
         }
-        Assert.Equal([deck[2], deck[0], deck[1], deck[3]], improved);
+        Assert.Equal([deck[2], deck[0], deck[1], deck[3]], improved[..4]);
+        Assert.Equal(6, improved.Distinct().Count()); // then come cards for which the player can exchange those of the deck
 
         bool Improve(OwnedCard card)
         {
