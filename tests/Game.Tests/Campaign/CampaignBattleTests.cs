@@ -151,11 +151,15 @@ public sealed class CampaignBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void ALostBattleIsRepeatedAtTheLowerDifficulty()
+    public void ABattleThatWasLostTwiceIsRepeatedAtTheLowerDifficulty()
     {
         AutomaticDifficulty.Choose(AIComplexity.Normal);
         AutomaticDifficulty.Change(AIComplexity.Hard);
         Begin(AIComplexity.Hard, index: 3);
+        Lose();
+        driver.Click("Play again");
+        driver.Run(Countdown);
+        Assert.Equal(AIComplexity.Hard, battle.setup.matchingParameters.aiComplexity);
         Lose();
         driver.Find("Even the best lose sometimes. Next battle: Normal");
         driver.Click("Play again");

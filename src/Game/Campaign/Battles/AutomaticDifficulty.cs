@@ -7,8 +7,8 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Campaign;
 
 /// <summary>
-/// Selects Normal after an easy victory, and Hard after several clear victories in a row. After a defeat, the difficulty is lowered again. Players
-/// can go back each time, and it never becomes lower than the difficulty that they have chosen.
+/// Selects Normal after an easy victory, and Hard after several clear victories in a row. After two defeats in a row, the difficulty is lowered
+/// again. Players can go back each time, and it never becomes lower than the difficulty that they have chosen.
 /// </summary>
 public static class AutomaticDifficulty
 {
@@ -31,8 +31,13 @@ public static class AutomaticDifficulty
     /// <summary>The clear victories in a row at Normal that lead to Hard. A single one can be luck, or an easy map.</summary>
     private const int ClearVictoriesForHard = 5;
 
+    /// <summary>
+    /// The defeats in a row that lower the difficulty again. After a single one, players usually want to try the same battle again.
+    /// </summary>
+    private const int DefeatsToLower = 2;
+
     private const string LowestKey = "Campaign.Difficulty.Lowest", HighestKey = "Campaign.Difficulty.Highest",
-        BeforeKey = "Campaign.Difficulty.Before", ClearVictoriesKey = "Campaign.Difficulty.ClearVictories";
+        BeforeKey = "Campaign.Difficulty.Before", ClearVictoriesKey = "Campaign.Difficulty.ClearVictories", DefeatsKey = "Campaign.Difficulty.Defeats";
 
     /// <summary>The difficulty before the last battle has changed it; <c>Any</c> if that battle hasn't.</summary>
     public static AIComplexity before
@@ -55,6 +60,13 @@ public static class AutomaticDifficulty
     {
         get => PlayerPrefs.GetInt(ClearVictoriesKey, 0);
         set => PlayerPrefs.SetInt(ClearVictoriesKey, value);
+    }
+
+    /// <summary>The defeats since the last victory, or since the difficulty was changed.</summary>
+    private static int defeats
+    {
+        get => PlayerPrefs.GetInt(DefeatsKey, 0);
+        set => PlayerPrefs.SetInt(DefeatsKey, value);
     }
 
     // The limits for changes without the player. Until the first change, players have chosen the last difficulty themselves.
@@ -87,9 +99,10 @@ public static class AutomaticDifficulty
         before = AIComplexity.Any;
         var (battle, isWon) = (end.battle, match.outcome == LocalStatus.Victory);
         if (battle.skirmish != null || end.isHelped || !(isWon || match.outcome == LocalStatus.Defeat)) return;
+        defeats = isWon ? 0 : defeats + 1;
         var isReady = IsReadyForMore(battle.complexity, isWon && IsEasy(match, battle.complexity));
         var coming = isWon ? NextMap.Find(battle.campaign) : new(battle.campaign, battle.index);
-        if (coming == null || coming.map.tutorial) return;
+        if (coming == null || coming.map.tutorial || defeats is > 0 and < DefeatsToLower) return;
         if (isWon && battle.complexity > last) last = battle.complexity; // the player has repeated a lost battle, and won it after all
         var next = FindNext(battle.complexity, last, isWon, isReady, lowest, highest);
         if (next != last && coming.IsAvailable(next)) Change(next);
@@ -100,7 +113,7 @@ public static class AutomaticDifficulty
     {
         PlayerPrefs.SetInt(LowestKey, (int)lowest); // stored now, because the last difficulty is no longer the player's choice
         (before, last) = (last, next);
-        clearVictories = 0;
+        clearVictories = defeats = 0;
     }
 
     /// <summary>Counts the result of a battle, and returns whether the next difficulty suits the player now.</summary>
