@@ -62,7 +62,7 @@ public class GoalTests
     [InlineData("maps/the-king-moves-out", 2, "Take the buildings with a signpost!")]
     [InlineData("maps/the-king-moves-out", 7, "The road goes on! Send your soldiers to the signpost")]
     [InlineData("maps/the-king-moves-out", 10, "Drive all enemies out of this land!")]
-    [InlineData("maps/valley/long-road", 17, "Take every building!")]
+    [InlineData("maps/valley/long-road", 18, "Take every building!")]
     public void OnAJourneyTheGoalSaysWhatIsToBeDoneNow(string map, int step, string task)
     {
         var match = PlayedMatch.On(map);
@@ -81,7 +81,7 @@ public class GoalTests
     {
         var match = PlayedMatch.On("maps/valley/long-road");
         match.driver.Run(6); // the goal has disappeared by itself
-        match.battle.environment.scroller.values = new() { step = 6 };
+        foreach (var goal in match.battle.environment.scroller.goals) match.points[goal].SetOwner(match.me);
         match.driver.Run(0.5f);
         Assert.Contains("goes on in 12\u00a0s", match.driver.Dump());
         match.driver.Run(4);

@@ -57,6 +57,28 @@ public class MapScrollerTests
         }
     }
 
+    /// <summary>Otherwise, a player who leads everywhere else would be defeated by a building that falls in the last second.</summary>
+    [Fact]
+    public void TheBattleOnlyMovesOnAfterItsGoalWasHeldForTheWholeWait()
+    {
+        var battle = Build(null, new SetPlayerInvincible(), new PointsCaptured { pointIndices = [1] }, new WaitTime { seconds = 4 },
+            new MoveScreen { position = new(1500, 0), duration = 0 }).Load();
+        var (player, enemy) = (battle.players.players[0], battle.players.players[1]);
+        var (scroller, goal) = (battle.environment.scroller, battle.gameplay.points[1]);
+        goal.SetOwner(player);
+        battle.Run(110);
+        Assert.InRange(scroller.secondsToLeave, 0.1f, 1);
+        goal.SetOwner(enemy);
+        battle.Run(60);
+        Assert.Equal((new Vector2(1500, 0), null), (battle.multiscreen.offset, scroller.nextScreen));
+        Assert.Equal([1], scroller.goals);
+        goal.SetOwner(player);
+        battle.Run(30);
+        Assert.Equal(3, scroller.secondsToLeave, tolerance: 0.2f);
+        battle.Run(95);
+        Assert.Equal(new Vector2(-1500, 0), battle.multiscreen.offset);
+    }
+
     [Fact]
     public void AMoveThatComesFirstBeginsWhereTheScreenIs()
     {

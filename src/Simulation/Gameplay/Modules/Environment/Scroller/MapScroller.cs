@@ -48,13 +48,21 @@ public sealed class MapScroller(Module environment)
     {
         ref var values = ref this.values;
         if (values.step >= steps.Length) return;
-        var step = steps[values.step];
         if (values is { step: 0, time: 0 }) values.start = position;
+        if (HasLostGoal()) values = new() { step = values.step - 1, start = position };
+        var step = steps[values.step];
         if (step.Advance(this)) values = new() { step = step.FindNext(values.step), start = position };
         else values.time += deltaTime;
     }
 
     internal void MoveTo(Vector2 position) => battle.multiscreen.SetOffset(-position);
+
+    /// <summary>
+    /// Whether buildings were lost again during the <see cref="WaitTime"/> right after their <see cref="PointsCaptured"/>. The script then returns to
+    /// that step. Otherwise, the screen could move away from all that the player has.
+    /// </summary>
+    private bool HasLostGoal()
+        => current is WaitTime && steps.ElementAtOrDefault(values.step - 1) is PointsCaptured captured && !captured.Advance(this);
 
     /// <summary>The first step of this type from the current one on; null if it doesn't come soon.</summary>
     private T? FindNext<T>() where T : MapScrollerActionBase
