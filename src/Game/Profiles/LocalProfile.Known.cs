@@ -17,6 +17,9 @@ public sealed partial class LocalProfile
     /// </summary>
     public bool isBeginner => isAlone && IsToCome(FeatureId.Quests) && !knowsLevel;
 
+    /// <summary>Whether the player chooses among heroes. Beginners do so as soon as the first hero has joined them, at level 2.</summary>
+    public bool choosesHero => !isBeginner || level > 1;
+
     /// <summary>Whether the player's own level is shown, and the heroes who join with the next levels.</summary>
     public bool knowsLevel => !IsToCome(FeatureId.PlayerLevel);
 

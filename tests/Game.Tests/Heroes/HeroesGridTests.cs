@@ -1,9 +1,11 @@
 using Game.Tests.Online;
 using Stage.Windows;
+using VL2;
 using VL2.Campaign;
 using VL2.Database;
 using VL2.Heroes;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace Game.Tests.Heroes;
 
@@ -37,16 +39,42 @@ public sealed class HeroesGridTests : NewcomerTest
         }
     }
 
+    /// <summary>New players have two heroes, but the second one is introduced only when another joins at level 2.</summary>
+    [Theory]
+    [InlineData(1, 1)]
+    [InlineData(2, 2)]
+    public void AMapsPageShowsOnlyHeroesWhoHaveBeenIntroduced(int level, int count)
+    {
+        Reach(level);
+        OpenMapPage();
+        var shown = WindowSystem.Current!.FindAllInChildren<HeroPortraitComponent>().Where(portrait => portrait.active).ToArray();
+        Assert.Equal(count, shown.Length);
+        Assert.Contains(shown, portrait => portrait.isChosen && portrait.hero == HeroesManager.instance.leader);
+    }
+
     /// <summary>Changes on a hero's page must also show in the list of heroes below it.</summary>
     [Fact]
     public void TheListOfHeroesShowsChangesFromAHerosPage()
     {
-        var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
-        WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, campaign, 0));
-        driver.Settle();
+        Reach(level: 2);
+        OpenMapPage();
         var other = HeroesManager.GetItems().First(hero => HeroesManager.HasJoined(hero) && hero != HeroesManager.instance.leader);
         HeroesManager.instance.chosen = other;
         driver.Settle();
         Assert.Equal(other, WindowSystem.Current!.FindInChildren<HeroPortraitComponent>(portrait => portrait.isChosen)!.hero);
+    }
+
+    private void Reach(int level)
+    {
+        server.Change(player.serverUserId, person => person.experience = level == 1 ? 0 : ExperienceLevels.experiences[level - 1]);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+    }
+
+    private void OpenMapPage()
+    {
+        var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
+        WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, campaign, 0));
+        driver.Settle();
     }
 }

@@ -182,6 +182,9 @@ public sealed class NewcomerMenuTests : NewcomerTest
         driver.Click("Next");
         driver.Run(4);
         Assert.Contains("Tinker", DescribeReveal());
+        driver.Click("Welcome!");
+        driver.Settle();
+        Assert.False(WindowSystem.IsOpen<OpenChestScreen>()); // a summary would only repeat both
 
         static string DescribeReveal()
             => string.Join('\n', WindowSystem.Find<OpenChestScreen>()!.FindAllInChildren<TextComponent>().Select(text => text.text));

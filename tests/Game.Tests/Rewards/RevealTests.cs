@@ -31,6 +31,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
         (count => Make(GiftType.Card, 999, count), null),
         (_ => Make(GiftType.Emotion, 8, 1), "emotion/astonished"),
         (_ => Make(GiftType.Hero, 3, 1), "hero/tinker"),
+        (_ => Make(GiftType.Hero, 1, 1), "hero/marshal"),
         (_ => Make(GiftType.Hero, 99, 1), null),
         (count => Make(GiftType.HeroInventoryItem, 10030, count), "gear/swords/common"),
         (_ => Make(GiftType.Artifact, 510, 1), "gear/artifacts/plugs"),
@@ -113,6 +114,23 @@ public sealed class RevealTests : OnlineTest<FakeServer>
         var own = HeroesManager.GetInfo(3)!.startSkills[0]!.clientId;
         Open(chest: 0, Make(GiftType.Card, own, 1), Make(GiftType.Hero, 3, 1));
         driver.Run(4);
+        driver.Click("Welcome!");
+        driver.Settle();
+        Assert.Equal(1, ended);
+    }
+
+    /// <summary>Without a summary, a player who skips a step would otherwise miss heroes.</summary>
+    [Fact]
+    public void SeveralHeroesAreAllSeenWithoutASum()
+    {
+        Open(chest: 12, Make(GiftType.Hero, 1, 1), Make(GiftType.Hero, 2, 1), Make(GiftType.Hero, 3, 1));
+        foreach (var name in new[] { "Marshal", "Icewright", "Tinker" })
+        {
+            driver.Key(Key.Escape);
+            driver.Run(4);
+            Assert.Contains(name, driver.Dump());
+            Assert.DoesNotContain("Open all", driver.Dump());
+        }
         driver.Click("Welcome!");
         driver.Settle();
         Assert.Equal(1, ended);

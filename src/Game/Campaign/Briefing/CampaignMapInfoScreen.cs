@@ -66,6 +66,7 @@ public sealed class CampaignMapInfoScreen : Container
         var heroes = Get<HeroesGridComponent>()!;
         if (HeroesManager.GetInfo(map.campaignCustomHeroId) is { } own) heroes.SetOnly(own);
         else heroes.SetInfo(map.campaignAllHeroes, map.campaignAvailableHeroes);
+        if (!SocialUtils.player.choosesHero) heroes.SetOnly(heroes.leader); // the others haven't been introduced yet
         var chooser = Get<ComplexityChooserComponent>()!;
         if (skirmish != null) chooser.SetOnly(skirmish.complexity);
         else

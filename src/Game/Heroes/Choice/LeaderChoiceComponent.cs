@@ -43,8 +43,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
 
     protected override HeroInfo chosen => HeroesManager.instance.leader;
 
-    /// <summary>New players choose among heroes as soon as the first one has joined them.</summary>
-    protected override bool hasChoice => SocialUtils.player is { isBeginner: false } or { level: > 1 };
+    protected override bool hasChoice => SocialUtils.player.choosesHero;
 
     /// <summary>Whether a component of this width has room for more than the portraits.</summary>
     public static bool HasWords(float width) => width >= 2 * (PartWidth + Theme.gap);

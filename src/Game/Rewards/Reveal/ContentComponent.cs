@@ -61,13 +61,17 @@ internal sealed class ContentComponent : WindowComponent
 
     private bool isAtEnd => current == steps.Length - 1;
 
+    private bool endsWithSum => steps[^1] is StepLastComponent;
+
     private int countLeft => steps.Skip(current + 1).Sum(step => step.thingCount);
 
     /// <summary>Whether the entry is a card of a hero who is in the same list.</summary>
     private static bool ComesWithHero(DropEntry entry, DropEntry[] entries) => entry.kind == GiftType.Card && Array.Exists(entries,
         other => other.kind == GiftType.Hero && HeroesManager.GetInfo(other.id)?.startSkills.Any(own => own?.clientId == entry.id) == true);
 
-    /// <summary>Chooses the steps that show the rewards. If there are several, the last is a summary.</summary>
+    /// <summary>
+    /// Chooses the steps that show the rewards. If there are several, the last is a summary, except after heroes alone: it would only repeat them.
+    /// </summary>
     private static IEnumerable<RevealStep> Present(DropEntry[] entries, bool isTreasure)
     {
         DropEntry[] plain = Array.FindAll(entries, entry => entry.isPlain);
@@ -79,6 +83,7 @@ internal sealed class ContentComponent : WindowComponent
         return great switch
         {
             [var only] when others.Length == 0 => [Introduce(only)],
+            [_, ..] when Array.TrueForAll(sum, entry => entry.kind == GiftType.Hero) => [.. sum.Select(Introduce)],
             [{ kind: GiftType.Card } only] when !isTreasure && others.Length <= StepCombinedComponent.Most && !WindowSystem.isScreenLow
                 => [new StepCombinedComponent(only, others)],
             [_, ..] when isTreasure && plain.Length > 0
@@ -107,13 +112,13 @@ internal sealed class ContentComponent : WindowComponent
         else MoveOn();
     }
 
-    /// <summary>Skips to the last step.</summary>
+    /// <summary>Skips to the summary. Without one, only the next step follows, so that the player sees everything.</summary>
     public void OpenAll()
     {
-        if (!isAtEnd) Run(steps.Length - 1);
+        if (!isAtEnd) Run(endsWithSum ? steps.Length - 1 : current + 1);
     }
 
-    /// <summary>Skips to the last step, or closes the reveal if that step is already shown.</summary>
+    /// <summary>Skips ahead like <see cref="OpenAll"/>, or closes the reveal if the last step is already shown.</summary>
     public void GoBack()
     {
         if (!isAtEnd) OpenAll();
@@ -169,7 +174,8 @@ internal sealed class ContentComponent : WindowComponent
         light.Shine(step.shine);
         next.SetText(isAtEnd ? step.lastAction : step.action);
         openAll.SetText("Reveal|OpenAll", countLeft);
-        openAll.SetShown(step.thingCount > 0 && index < steps.Length - 2); // hidden while chests are closed, and if there is nothing to skip
+        var canSkip = endsWithSum && index < steps.Length - 2;
+        openAll.SetShown(canSkip && step.thingCount > 0); // hidden while chests are closed
         if (step is StepLastComponent) chests.SetShown(false);
     }
 
