@@ -65,7 +65,8 @@ public sealed class HeroPortraitComponent : ButtonComponent
         canBeWon = isMissing && HeroesManager.IsHeroLockedByActiveChallenge(hero.clientId);
         icon.colorMode = isMissing ? ColorMode.Grey : ColorMode.Normal;
         icon.alpha = isMissing ? 0.7f : 1;
-        this.joinLevel = isMissing && joinLevel > 0 && SocialUtils.player.knowsLevel ? Fonts.Layout($"{joinLevel}", Theme.badge, float.PositiveInfinity) : null;
+        var showsLevel = isMissing && joinLevel > 0 && SocialUtils.player.knowsLevel;
+        this.joinLevel = showsLevel ? Fonts.Layout($"{joinLevel}", Theme.badge, float.PositiveInfinity) : null;
     }
 
     /// <summary>Shows the progress of a hero.</summary>
