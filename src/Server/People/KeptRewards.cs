@@ -16,12 +16,12 @@ internal static class KeptRewards
 
     /// <summary>
     /// Keeps a reward. Points and tokens count at once, since they belong to the current day or season, and so do trophies, on which the result of
-    /// the season is written when it ends.
+    /// the season is written when it ends. The look of a season stays the same, even if the feature opens in a later season.
     /// </summary>
     public static void Keep(this RewardGrant grant, FeatureId feature, Belonging item)
     {
         if (item is PassPoints or TaskTokens or Trophy) item.Give(grant, hero: null);
-        else grant.context.person.keptRewards.GetOrCreateValue(feature).Join(item);
+        else grant.context.person.keptRewards.GetOrCreateValue(feature).Join(item is SeasonSkin ? SeasonSkin.Choose(grant.context) : item);
     }
 
     /// <summary>Keeps what would have been free on the player's last day. Must be called before the next day begins.</summary>

@@ -1,6 +1,7 @@
 using Server.People;
 using VL2.Gameplay;
 using VL2.ServerApi;
+using SkinHero = VL2.ServerApi.Gifts.SkinHero;
 
 namespace Server.Tests.People;
 
@@ -131,6 +132,19 @@ public sealed class KeptRewardsTests
         simulation.PassDays(28);
         Assert.NotNull(simulation.profile);
         simulation.Change(person => Assert.NotNull(Assert.Single(person.trophies).season));
+    }
+
+    /// <summary>Somebody can have the pass before the season is open to them, and the season can end before that, too.</summary>
+    [Fact]
+    public void TheLookOfAnEarlierSeasonIsKept()
+    {
+        simulation.Change(person => (person.season.hasPass, person.season.passPoints) = (true, 1_000_000));
+        SkinHero? look = null;
+        simulation.Do(context => look = SeasonSkin.Choose(context).Show().skinHero);
+        simulation.PassDays(28);
+        Assert.Null(Find(FeatureId.Season));
+        simulation.Open(FeatureId.Season);
+        Assert.Equivalent(look, Find(FeatureId.Season)!.cargoes!.Single(thing => thing.skinHero != null).skinHero);
     }
 
     private static int Count(CargoTO[] reward, Currency currency)

@@ -15,7 +15,8 @@ public sealed class SeasonSkin : Belonging
 
     internal override void Give(RewardGrant grant, OwnedHero? hero) => grant.Add(Choose(grant.context));
 
-    private static Belonging Choose(CallContext context) => Find(context, context.person.season.id) ?? (Belonging)new Skins();
+    /// <summary>The current season's look, or any look if the season has none.</summary>
+    public static Belonging Choose(CallContext context) => Find(context, context.person.season.id) ?? (Belonging)new Skins();
 
     /// <summary>The look that the pass of the next season brings; null if there is none, or if the player has it already.</summary>
     internal static CargoTO? ShowNext(CallContext context)
