@@ -60,8 +60,8 @@ public class GoalTests
     [Theory]
     [InlineData("maps/the-king-moves-out", 0, "Sit on the king's throne for 30 seconds, and then follow the signposts!")]
     [InlineData("maps/the-king-moves-out", 2, "Take the buildings with a signpost!")]
-    [InlineData("maps/the-king-moves-out", 7, "The road goes on! Send your soldiers to the signpost")]
-    [InlineData("maps/the-king-moves-out", 10, "Drive all enemies out of this land!")]
+    [InlineData("maps/the-king-moves-out", 8, "The road goes on! Send your soldiers to the signpost")]
+    [InlineData("maps/the-king-moves-out", 11, "Drive all enemies out of this land!")]
     [InlineData("maps/valley/long-road", 18, "Take every building!")]
     public void OnAJourneyTheGoalSaysWhatIsToBeDoneNow(string map, int step, string task)
     {
