@@ -75,6 +75,23 @@ public sealed class HiddenBuildingTests : IDisposable
         Assert.Equal(isKnown, count.scale.x > 1.01f);
     }
 
+    /// <summary>A "?" at the player's own flag would look as if they couldn't count their own soldiers.</summary>
+    [Fact]
+    public void ALostBuildingKeepsItsNumberUntilTheEnemysFlagIsThere()
+    {
+        match.battle.SubtractFlags(BattleFlags.ShowAllClouds);
+        var point = FindPoint(match.me, isSeen: true);
+        var view = match.gameplay.points[point.index];
+        var seen = new List<(bool isMine, bool isSecret)>();
+        point.SetOwner(enemy);
+        for (var i = 0; i < 40; i++)
+        {
+            match.driver.Run(0.03f);
+            seen.Add((view.visual.currentVisualOwner == match.me, view.hud.isSecret));
+        }
+        Assert.Equal([(true, false), (false, true)], seen.Distinct());
+    }
+
     [Fact]
     public void WhoeverHasSentAPlagueCountsThoseWhoAreLeft()
     {

@@ -196,6 +196,7 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
     {
         wasCountOpen = root.perception.areCountsOpen;
         int? value = wasCountOpen || !root.perception.IsCountSecret(info) ? (int)info.garrison.value : null;
+        if (value == null && visual.currentVisualOwner != info.owner) return; // the last number stays until the new owner's flag is there
         if (value < shown || value > shown + 1) countAnimation.Hop();
         (shown, filling) = (value, info.garrison.value / info.garrison.maxValue);
     }
