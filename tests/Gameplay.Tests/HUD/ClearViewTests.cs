@@ -348,6 +348,23 @@ public class ClearViewTests
         Assert.False(words.Contains(match.At(home.position)) || words.Contains(match.At(home.position + flag)));
     }
 
+    /// <summary>Players look for the places that a text is about, and see where their soldiers are.</summary>
+    [Theory]
+    [InlineData("hide-and-seek", "Sight|Shade", 9)]
+    [InlineData("toll-gate", "Sight|Key", 6)]
+    [InlineData("long-road", "Sight|Road", 3)]
+    [InlineData("toad-pond", "Sight|Toad", 0)]
+    public void AnExplanationHidesNoBuilding(string map, string text, int about)
+    {
+        var match = PlayedMatch.On($"maps/valley/{map}");
+        match.driver.Run(6);
+        WindowSystem.Show<HintsScreen>(screen => screen.OnParametersPass(match.gameplay.hud!, text, [match.points[about].position]));
+        match.driver.Run(1);
+        var words = WindowSystem.Current!.FindInChildren<SpeechComponent>()!.placeOnStage;
+        Assert.All(match.points.Where(point => match.gameplay.perception.IsVisible(point)),
+            point => Assert.False(words.Contains(match.At(point.position + new Vector2(0, 30)))));
+    }
+
     [Fact]
     public void TheBoardOfThoseWhoWatchIsWhollyInView()
     {

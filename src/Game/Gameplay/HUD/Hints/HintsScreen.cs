@@ -13,9 +13,6 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Shows an important explanation, and pauses the match until the player closes it.</summary>
 public sealed class HintsScreen : Container
 {
-    /// <summary>The text is at the top of the screen if there is at least this much room above the places that it is about.</summary>
-    private const float MinRoom = 100;
-
     /// <summary>
     /// Seconds after opening in which a click beside the button doesn't close the text, because it was probably meant for the match.
     /// </summary>
@@ -104,25 +101,9 @@ public sealed class HintsScreen : Container
 
     protected override void BuildLayout(UiBuilder ui)
     {
-        var speech = ui.Root(new HintSpeech(hud.playerInput!.player, text)).Align(Align.Center, FindEdge())
-            .Margin((Theme.gap, hud.speechTop, Theme.gap, BottomBarComponent.Height + Theme.smallGap));
+        var speech = ui.Root(new HintSpeech(hud, text, positions));
         speech.Add(ui.NextButton("Hint|Read")).SetCallback(Answer);
         ui.Module(closing);
-    }
-
-    /// <summary>
-    /// Chooses the upper or the lower edge of the screen for the text. The text should not cover the places that it is about or, if there are none,
-    /// the player's buildings.
-    /// </summary>
-    private Align FindEdge()
-    {
-        var (cameraFocus, land) = (hud.gameplay.cameraFocus, hud.landPlace);
-        var seen = positions.Count > 0 ? positions : [.. hud.gameplay.battle.gameplay.points.Where(point => point.owner == hud.playerInput!.player)
-            .Select(point => point.position).Where(position => land.Contains(cameraFocus.PredictPosition(position)))];
-        if (seen.Count == 0) return Align.Start;
-        var above = seen.Min(position => cameraFocus.PredictPosition(position + new Vector2(0, ProtectedAreas.Roof)).y) - hud.speechTop;
-        var below = land.yMax - GameplayHUDComponent.Height - seen.Max(position => cameraFocus.PredictPosition(position).y);
-        return above >= below || (positions.Count > 0 && above >= MinRoom) ? Align.Start : Align.End;
     }
 
     private bool IsOnText(PointerEvent press) => Get<HintSpeech>()!.placeOnStage.Contains(press.position);
@@ -133,8 +114,37 @@ public sealed class HintsScreen : Container
         Hide();
     }
 
+    /// <summary>The explanation. It is where it hides as little as possible, above all not what it is about.</summary>
     private sealed class HintSpeech : SpeechComponent
     {
-        public HintSpeech(Player player, LocalizationKey said) : base(player) => text.SetText(said);
+        /// <summary>The smallest width of the panel, and the largest width at which the text is below the portrait instead of beside it.</summary>
+        private const float LeastWidth = 240, NarrowWidth = 350;
+
+        private static readonly LineLayout row = LineLayout.Row(Theme.gap), column = LineLayout.Column(Theme.smallGap);
+
+        private readonly PanelPlacement placement;
+        private readonly IReadOnlyList<Vector2> positions;
+
+        public HintSpeech(HUDScreen hud, LocalizationKey said, IReadOnlyList<Vector2> positions) : base(hud.playerInput!.player)
+        {
+            this.positions = positions;
+            box.largest = HUDScreen.MaxGrowth;
+            placement = new(hud, this, LeastWidth, box.largest);
+            text.MaxWidth(TextWidth).Grow();
+            text.SetText(said);
+        }
+
+        public override Vector2 Measure(Vector2 available)
+        {
+            layout = available.x <= NarrowWidth ? column : row;
+            return base.Measure(available);
+        }
+
+        public override void Arrange(Rect bounds)
+        {
+            var found = placement.Keep(new((width, scale) => scale * Measure(new(width, bounds.height)), places: positions));
+            scale = Vector2.one * placement.scale;
+            base.Arrange(Unscale(found));
+        }
     }
 }

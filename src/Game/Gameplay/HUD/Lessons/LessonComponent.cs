@@ -22,6 +22,7 @@ public sealed class LessonComponent : SpeechComponent
     public LessonComponent(HUDScreen hud, Player pupil) : base(pupil)
     {
         (this.hud, showOnStart) = (hud, false);
+        text.Width(TextWidth);
         var leave = Add(new ButtonComponent { kind = ButtonKind.Card, layout = StackLayout.instance, skipsNavigation = true }.Align(Align.Center));
         leave.SetText("Lesson|Leave");
         leave.label.role = TextRole.Small;

@@ -8,7 +8,9 @@ namespace VL2.Gameplay.HUD;
 /// <summary>A panel with the portrait of a player's hero, and a text that the hero says.</summary>
 public class SpeechComponent : PanelComponent
 {
-    private const float TextWidth = 430, PortraitSize = 72;
+    protected const float TextWidth = 430;
+
+    private const float PortraitSize = 72;
 
     public SpeechComponent(Player player)
     {
@@ -16,7 +18,7 @@ public class SpeechComponent : PanelComponent
         var portrait = new PortraitComponent();
         if (player.GetLook() is { } hero) portrait.SetHero(hero, player.info);
         Add(portrait.Size(PortraitSize, PortraitSize).Align(Align.Center));
-        Add(text.Width(TextWidth).Align(Align.Center));
+        Add(text.Align(Align.Center));
     }
 
     public string sentence => text.text;

@@ -9,8 +9,10 @@ namespace VL2.Gameplay.HUD;
 /// <param name="home">Returns the preferred centre of a panel with this scale; null for a position below the players bar.</param>
 /// <param name="area">The part of the screen in which the panel is placed; null for the free area between the players' panels.</param>
 /// <param name="subject">The building that the panel is about and should not hide; null if there is none.</param>
+/// <param name="places">The positions on the map that the panel is about and should not hide; null if there are none.</param>
 internal sealed record PlacementConstraints(
-    Func<float, float, Vector2> measure, Func<float, Vector2>? home = null, Rect? area = null, PointInfo? subject = null);
+    Func<float, float, Vector2> measure, Func<float, Vector2>? home = null, Rect? area = null, PointInfo? subject = null,
+    IReadOnlyList<Vector2>? places = null);
 
 /// <summary>Finds a position for a panel where it hides little of what is worth seeing, and is close to its preferred position.</summary>
 internal sealed class PanelPlacer
@@ -33,7 +35,8 @@ internal sealed class PanelPlacer
     {
         measure = width => constraints.measure(width, scale);
         area = constraints.area ?? hud.landPlace;
-        forbidden = constraints.subject == null ? things.FindEdges() : [.. things.FindEdges(), things.FindBuilding(constraints.subject)];
+        forbidden = [.. things.FindEdges(), .. (constraints.places ?? []).Select(things.FindPlace)];
+        if (constraints.subject != null) forbidden = [.. forbidden, things.FindBuilding(constraints.subject)];
         costs = new(hud, things, constraints.home?.Invoke(scale), things.FindAll(isAiming: constraints.home != null));
     }
 

@@ -13,7 +13,7 @@ namespace VL2.Gameplay.HUD;
 internal sealed class ProtectedAreas(HUDScreen hud, WindowObject panel)
 {
     /// <summary>The height of a small building above its position, in map units.</summary>
-    public const float Roof = 160;
+    private const float Roof = 160;
 
     /// <summary>How far a building extends to each side of its position, in map units.</summary>
     private const float Reach = 90;
@@ -78,6 +78,13 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject panel)
         var beside = MathF.Max(NumberWidth / 2, Reach * cameraFocus.zoom);
         var above = MathF.Max(Roof, hud.gameplay.points[point.index].visual.view.top) * cameraFocus.zoom; // towers and castles are higher
         return new(foot.x - beside, foot.y - above, 2 * beside, above + NumberHeight);
+    }
+
+    /// <summary>A place on the map with the size of a small building.</summary>
+    public Rect FindPlace(Vector2 position)
+    {
+        var (foot, zoom) = (cameraFocus.PredictPosition(position), cameraFocus.zoom);
+        return new(foot.x - Reach * zoom, foot.y - Roof * zoom, 2 * Reach * zoom, Roof * zoom + NumberHeight);
     }
 
     private Rect FindNumber(PointInfo point)
