@@ -22,14 +22,14 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
             .. FindNews(card, nowLevel),
             // A value that was 0 so far is a new effect, not an improvement.
             .. nextLevel.mods.Where(upgrade => upgrade.isNumber && upgrade.Read(now) is not 0 and var before && upgrade.Read(next) != before)
-                .Select(upgrade => new SkillUpgrade(GetCaption(upgrade), SkillNumbers.Write(now, upgrade), SkillNumbers.Write(next, upgrade)))
+                .Select(upgrade => new SkillUpgrade(GetCaption(card, upgrade), SkillNumbers.Write(now, upgrade), SkillNumbers.Write(next, upgrade)))
                 .DistinctBy(upgrade => Localization.Get(upgrade.caption)), // if two values with the same name improve together, one line is enough
         ];
     }
 
     /// <summary>The name of the improved value, or the description of the new effect.</summary>
-    public static LocalizationKey GetCaption(SkillDataModificatorBase upgrade)
-        => upgrade is SkillNews news ? news.text : $"Upgrade|{upgrade.GetType().Name}";
+    public static LocalizationKey GetCaption(HeroEquipSkillHeader card, SkillDataModificatorBase upgrade)
+        => upgrade is SkillNews news ? news.text : card.levelText.IsNone() ? $"Upgrade|{upgrade.GetType().Name}" : card.levelText;
 
     private static SkillData CreateSkill(SlotSkillInfo level, ImprovedSkill? own) => own?.Create(level) ?? level.GetSkillData(heroSkinIndex: 0)!;
 

@@ -1,3 +1,4 @@
+using KX.Content;
 using VL2.Database.EnergySkills;
 
 namespace VL2.Database;
@@ -45,6 +46,9 @@ public sealed class HeroEquipSkillHeader : HeroSkillHeader<HeroEquipSkillHeader>
 {
     public SkillSlotType allowedSlot = SkillSlotType.Any;
     public CardRarity rarity;
+
+    /// <summary>The name of the number that the levels improve; none for the general name of this kind of upgrade.</summary>
+    public LocalizationKey levelText;
 }
 
 public enum CardRarity

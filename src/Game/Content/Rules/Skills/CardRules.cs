@@ -31,7 +31,7 @@ internal sealed class DeckCardValidator : CardValidator<HeroEquipSkillHeader>
         {
             var upgrades = level.skill?.upgrades ?? [];
             Expect(index == 0 || SkillLevelComparison.IsBetter(upgrades, before), $"levels.{index}", SkillLevelComparison.NotBetter);
-            foreach (var caption in upgrades.Select(SkillUpgrade.GetCaption))
+            foreach (var caption in upgrades.Select(upgrade => SkillUpgrade.GetCaption(card, upgrade)))
                 Expect(Localization.Has(caption), $"levels.{index}",
                     $"Players want to read what this level improves: there is no text \"{caption.key}\"");
             before = upgrades;
