@@ -18,7 +18,7 @@ public class CrowdedScreenTests
         var middle = WindowSystem.screen.center;
         var menu = FindBoard("Tower");
         Assert.True(menu.xMax < match.At(match.battle.gameplay.points.Find(point => point.owner == match.me)!.position).x);
-        var (above, below) = (FindBoard("Choose a place for it"), FindBoard("Choose enemies on the march"));
+        var (above, below) = (FindBoard("Choose a place for it"), FindBoard("You see no enemies marching yet"));
         Assert.True(above.xMin >= middle.x && above.yMax <= middle.y, $"{above}");
         Assert.True(below.xMin >= middle.x && below.yMin >= middle.y - 40, $"{below}"); // the panels at the bottom are higher than those at the top
 

@@ -282,7 +282,7 @@ public class SkillTests
         {
             match.driver.ClickAt(button);
             match.Click(0);
-            Assert.True(match.Shows("Skill|AimAtUnits"));
+            Assert.True(match.Shows("Skill|NoEnemies"));
             match.Click(match.points.Find(point => point.owner == match.battle.players.players[1])!.index);
             Assert.True(match.Shows("Skill|TooEarly"));
         });

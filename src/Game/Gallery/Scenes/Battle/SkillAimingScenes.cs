@@ -1,6 +1,7 @@
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Texts;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
@@ -48,6 +49,11 @@ internal static class SkillAimingScenes
 
     [GalleryScene("battle/aim-missed")]
     public static Node OpenMissed(Pictures pictures) => Aim(pictures, Chains, _ => new(-20, 0));
+
+    /// <summary>The player has dropped a card where it would hit nobody.</summary>
+    [GalleryScene("battle/aim-refused"), GalleryMoment(0.6f)]
+    public static Node OpenRefused(Pictures pictures) => new MatchWithoutCountdown(pictures, MatchScenes.Prepare(), gameplay
+        => gameplay.orders.ShowRefusal(gameplay.playerInput!, new(760, 400), Localization.Get("Skill|AimAtUnits")));
 
     private static Node Aim(Pictures pictures, int card, Func<SkillAim, Vector2> choose, string map = "two-fords")
     {

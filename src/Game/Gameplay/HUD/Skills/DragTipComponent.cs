@@ -11,8 +11,8 @@ using Mode = VL2.Database.Input.Mode;
 namespace VL2.Gameplay.HUD;
 
 /// <summary>
-/// While a card is selected, shows what to aim at and how to deselect the card. Players who have cast the card before see this panel only if they
-/// have turned on tips for skills.
+/// While a card is selected, shows what to aim at and how to deselect the card. Players who have cast the card before see this panel only if there is
+/// nobody to hit, after a miss, or if they have turned on tips for skills.
 /// </summary>
 internal sealed class DragTipComponent : PanelComponent
 {
@@ -50,11 +50,11 @@ internal sealed class DragTipComponent : PanelComponent
     /// <summary>Updates the panel. Must be called in each frame, even while it is hidden.</summary>
     public void Follow()
     {
-        var hand = playerInput.skills;
-        var aim = hand.aim != null && (UsersManager.instance.settings.drawTipsSkills || !hand.Knows(hand.aim.skill)) ? hand.aim : null;
+        var aim = playerInput.skills.aim is { } taken && IsNeeded(taken) ? taken : null;
         if (aim != null && aim != shown) SetInfo(aim);
         if (aim != null)
         {
+            text.SetText(FindRequest(aim));
             way.SetText(FindInstruction(aim));
             way.active = !hud.NamesButtonsOf(playerInput);
             placement.Look();
@@ -62,14 +62,21 @@ internal sealed class DragTipComponent : PanelComponent
         SetShown(aim != null);
     }
 
+    private bool IsNeeded(SkillAim aim)
+        => aim.isTooSoon || aim.hasMissed || UsersManager.instance.settings.drawTipsSkills || !playerInput.skills.Knows(aim.skill);
+
     private void SetInfo(SkillAim aim)
     {
         shown = aim;
         icon.picture = aim.skill.skillInfo?.skillDescription?.iconResource ?? default;
-        var hint = aim.skill.skillData.keyTipOnDrag;
-        var request = aim.needsTarget ? aim.request : SkillAim.anyPlace;
-        text.SetText(hint.IsNone() ? request : hint);
         placement.Leave();
+    }
+
+    private static LocalizationKey FindRequest(SkillAim aim)
+    {
+        var hint = aim.skill.skillData.keyTipOnDrag;
+        if (!hint.IsNone() && !aim.isTooSoon) return hint;
+        return aim.needsTarget ? aim.request : SkillAim.anyPlace;
     }
 
     private LocalizationKey FindInstruction(SkillAim aim)

@@ -155,14 +155,17 @@ public sealed class GamepadCursorView : Node
     }
 }
 
-/// <summary>A short text that says why an action isn't possible. It shakes, rises and fades out.</summary>
+/// <summary>A small board that says why an action isn't possible. It shakes, rises and fades out.</summary>
 public sealed class RefusedActionText : Node
 {
-    private const float Height = 110, Rise = 26, Duration = 1.7f, FadeTime = 0.35f, ShakeTime = 0.35f;
+    private const float Height = 110, Rise = 26, Duration = 2.2f, FadeTime = 0.35f, ShakeTime = 0.35f, Line = 3, Radius = 14;
 
     private static readonly TextStyle style = new(25, TextWeight.Black) { outline = 5, outlineColor = Theme.outline };
 
     private readonly Label label;
+
+    /// <summary>Half the size of the board.</summary>
+    private readonly Vector2 half;
     private float time;
 
     /// <param name="place">The position on the screen above which the text appears if there is room.</param>
@@ -170,7 +173,7 @@ public sealed class RefusedActionText : Node
     public RefusedActionText(string reason, Vector2 place, Rect area, Rect? tip)
     {
         label = Add(new Label { text = reason, style = style, color = Theme.tooExpensive });
-        var half = Fonts.Layout(reason, style).size / 2 + new Vector2(Theme.gap, Theme.gap);
+        half = Fonts.Layout(reason, style).size / 2 + new Vector2(Theme.gap, Theme.gap);
         var highest = area.yMin + half.y + Rise;
         position = new(float.Clamp(place.x, area.xMin + half.x, area.xMax - half.x), MathF.Max(place.y - Height, highest));
         if (tip is not { } read || !read.Overlaps(new(position.x - half.x, position.y - half.y - Rise, 2 * half.x, 2 * half.y + Rise))) return;
@@ -185,5 +188,12 @@ public sealed class RefusedActionText : Node
         label.position = new(shake, -Rise * (1 - MathF.Exp(-3 * time)));
         alpha = float.Clamp((Duration - time) / FadeTime, 0, 1);
         if (time >= Duration) Destroy();
+    }
+
+    protected override void Draw(Painter painter)
+    {
+        var board = new Rect(label.position.x - half.x, label.position.y - half.y, 2 * half.x, 2 * half.y);
+        painter.Fill(board, Theme.outline.WithAlpha(0.85f), Radius);
+        painter.Stroke(board.Inset(Line / 2), label.color, Line, Radius);
     }
 }

@@ -51,7 +51,7 @@ internal sealed class AimingRing : Node
         jump -= jump * step;
         radius += (wanted - radius) * step;
         position = center + jump;
-        var color = aim.needsTarget && aim.targets.Count == 0 ? misses : hits;
+        var color = aim.wouldMiss ? misses : hits;
         Fill(edge, Width + 2 * Edge, _ => Theme.outline.WithAlpha(0.75f));
         Fill(band, Width,
             turn => Color.Lerp(color, Color.white, 0.6f * MathF.Max(0, MathF.Sin((turn * Lights - time * Lights / TurnTime) * MathF.Tau))));

@@ -2,6 +2,7 @@ using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Scene;
+using Stage.Windows;
 using VL2.Database.EnergySkills;
 using VL2.Database.Input;
 using VL2.Gameplay.Modules.Gameplay;
@@ -110,15 +111,29 @@ internal sealed class AimingEffects(GameplayComponent root, PlayerInput playerIn
     }
 }
 
-/// <summary>The icon of the selected card next to the mouse. A finger would cover it, and a gamepad has no pointer.</summary>
-internal sealed class SkillCursorIcon(GameplayComponent root, PlayerInput playerInput) : Sprite
+/// <summary>
+/// The icon of the selected card next to the mouse, crossed out where the card would hit nothing. A finger would cover it, and a gamepad has no
+/// pointer.
+/// </summary>
+internal sealed class SkillCursorIcon : Sprite
 {
     private static readonly Vector2 offset = new(34, 36);
+
+    private readonly GameplayComponent root;
+    private readonly PlayerInput playerInput;
+    private readonly Sprite cross;
+
+    public SkillCursorIcon(GameplayComponent root, PlayerInput playerInput)
+    {
+        (this.root, this.playerInput) = (root, playerInput);
+        cross = Add(new Sprite(root.pictures.Get("icon/close")) { color = Theme.tooExpensive });
+    }
 
     protected override void LateUpdate(float elapsed)
     {
         var aim = playerInput.device is InputDevice.Mouse or InputDevice.Keyboard ? playerInput.skills.aim : null;
         alpha = aim == null ? 0 : 1;
+        cross.active = aim?.wouldMiss == true;
         if (aim?.skill.skillInfo?.skillDescription is not { } skill) return;
         picture = root.pictures.Get(skill.iconResource);
         scale = new(0.7f, 0.7f);

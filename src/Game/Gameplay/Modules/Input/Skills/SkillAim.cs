@@ -52,6 +52,12 @@ public sealed class SkillAim(PlayerInput playerInput, SkillItem skill)
     /// <summary>Whether the skill can only be cast where it hits something.</summary>
     public bool needsTarget => condition is { activateCondition: not ActivateCondition.AnywayByClick };
 
+    /// <summary>Whether the skill would be refused at the current position, because it would hit nothing.</summary>
+    public bool wouldMiss => place != null && needsTarget && targets.Count == 0;
+
+    /// <summary>Whether the skill can't hit anybody now, wherever the player aims, because nobody is marching.</summary>
+    public bool isTooSoon => needsTarget && element.filter is SkillUnitsFilter && candidates.Count == 0;
+
     /// <summary>Whether the player aims at a building whose soldiers the skill could hit, but only once they march.</summary>
     public bool isTooEarly => element.filter is SkillUnitsFilter { ownerFilter: var owners }
         && playerInput.FindPoint(center, actor.battle.parameters.input.clickNearestThreshold) is { } point
@@ -66,6 +72,7 @@ public sealed class SkillAim(PlayerInput playerInput, SkillItem skill)
     /// <summary>The text that asks the player to choose a target.</summary>
     public LocalizationKey request => element.filter switch
     {
+        SkillUnitsFilter when isTooSoon => isForOwnSide ? "Skill|NoSoldiers" : "Skill|NoEnemies",
         SkillUnitsFilter when isForOwnSide => "Skill|AimAtOwnUnits",
         SkillUnitsFilter { ownerFilter: not PlayersFilter.All } => "Skill|AimAtUnits",
         SkillPointsFilter when isForOwnSide => "Skill|AimAtOwnBuilding",

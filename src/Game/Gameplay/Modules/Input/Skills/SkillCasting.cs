@@ -101,7 +101,7 @@ public sealed class SkillCasting(PlayerInput playerInput)
         Aim();
         if (aim is not { } cast) return false;
         if (cast.place == null) return true;
-        if (cast.needsTarget && cast.targets.Count == 0)
+        if (cast.wouldMiss)
         {
             ShowRefusal(FindReason(cast));
             cast.hasMissed = true;
