@@ -60,7 +60,7 @@ public class GoalTests
     [Theory]
     [InlineData("maps/the-king-moves-out", 0, "Sit on the king's throne for 30 seconds, and then follow the signposts!")]
     [InlineData("maps/the-king-moves-out", 2, "Take the buildings with a signpost!")]
-    [InlineData("maps/the-king-moves-out", 8, "The road goes on! Send your soldiers to the signpost")]
+    [InlineData("maps/the-king-moves-out", 9, "The road goes on! Send your soldiers to the signpost")]
     [InlineData("maps/the-king-moves-out", 11, "Drive all enemies out of this land!")]
     [InlineData("maps/valley/long-road", 18, "Take every building!")]
     public void OnAJourneyTheGoalSaysWhatIsToBeDoneNow(string map, int step, string task)
@@ -68,7 +68,7 @@ public class GoalTests
         var match = PlayedMatch.On(map);
         match.driver.Run(6); // the goal has disappeared by itself
         match.driver.Click(match.gameplay.hud!.FindAllInChildren<ButtonComponent>().Single(button => button.meaning == "Sign|Goal"));
-        match.battle.environment.scroller.values.step = step;
+        match.battle.environment.scroller.values = new() { step = step };
         match.driver.Run(0.5f);
         var goal = match.gameplay.hud!.FindInChildren<VL2.Gameplay.HUD.GoalComponent>()!;
         Assert.StartsWith(task, goal.FindInChildren<TextComponent>()!.text.Replace('\u00a0', ' '));
@@ -84,6 +84,7 @@ public class GoalTests
         foreach (var goal in match.battle.environment.scroller.goals) match.points[goal].SetOwner(match.me);
         match.driver.Run(0.5f);
         Assert.Contains("goes on in 12\u00a0s", match.driver.Dump());
+        Assert.Contains("run ahead by themselves", match.driver.Dump());
         match.driver.Run(4);
         Assert.Contains("goes on in 8\u00a0s", match.driver.Dump());
     }

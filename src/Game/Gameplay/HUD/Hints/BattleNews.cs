@@ -134,17 +134,28 @@ internal sealed class MultiscreenTaskReminders(HUDScreen hud) : Node
         var latest = hud.gameplay.battle is { status: Battle.Status.Started, isOver: false } battle ? MultiscreenTask.Find(battle) : null;
         if (latest != task) Follow(latest);
         untilReminder -= elapsed;
-        if (hud.goal.isVisible || (task == MultiscreenTask.Leave && !LeavesSoldiersBehind())) textId = hud.hints.RemoveText(textId);
-        else if (task == MultiscreenTask.Leave)
-        {
-            var seconds = MathF.Ceiling(hud.gameplay.battle.environment.scroller.secondsToLeave);
-            textId = hud.hints.AddPersistentText(seconds > 0 ? "Journey|LeaveIn" : task, textId, values: seconds);
-        }
+        if (hud.goal.isVisible) textId = hud.hints.RemoveText(textId);
+        else if (task == MultiscreenTask.Leave) ShowDeparture(hud.gameplay.battle.environment.scroller);
         else if (task != null && untilReminder <= 0)
         {
             textId = hud.hints.AddText(task, ReadingTime);
             untilReminder = ReminderDelay;
         }
+    }
+
+    /// <summary>Says when the battle moves on, and that some soldiers set out by themselves if the map's script sends them ahead.</summary>
+    private void ShowDeparture(MapScroller scroller)
+    {
+        var seconds = MathF.Ceiling(scroller.secondsToLeave);
+        var text = (LeavesSoldiersBehind(), scroller.hasSentAhead) switch
+        {
+            (true, _) when seconds == 0 => MultiscreenTask.Leave,
+            (true, true) => "Journey|AheadIn",
+            (true, false) => "Journey|LeaveIn",
+            (false, true) when seconds > 0 => "Journey|Ahead",
+            _ => null,
+        };
+        textId = text == null ? hud.hints.RemoveText(textId) : hud.hints.AddPersistentText(text, textId, values: seconds);
     }
 
     /// <summary>Whether players at this machine have soldiers in a building that won't be on the next screen.</summary>

@@ -25,6 +25,9 @@ public sealed class MapScroller(Module environment)
     public float secondsToLeave
         => MathF.Max(0, steps.Skip(values.step).TakeWhile(step => step is not MoveScreen).OfType<WaitTime>().Sum(wait => wait.seconds) - values.time);
 
+    /// <summary>Whether the script has sent soldiers ahead since the match last moved.</summary>
+    public bool hasSentAhead => steps.Take(values.step).Reverse().TakeWhile(step => step is not MoveScreen).Any(step => step is MoveUnitsToPoint);
+
     /// <summary>The indexes of the buildings that the player must hold before the script continues.</summary>
     public int[] goals => current is PointsCaptured { owner: PlayerType.Player } wait ? wait.pointIndices : [];
 
