@@ -30,7 +30,7 @@ internal sealed class PlayedMatch
     private static readonly string[] knownSights =
     [
         "Worm", "Raid", "Road", "Gorvak", "Toad", "Tide", "Lantern", "Cave", "Graveyard", "Wall", "Key", "Ford", "Rain", "Ice", "Mud", "Shade",
-        "Beds", "GreyTower",
+        "Beds", "GreyTower", "Star", "LostStar",
     ];
 
     /// <param name="scene">A scene of the gallery.</param>

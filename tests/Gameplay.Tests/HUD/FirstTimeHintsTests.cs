@@ -73,6 +73,70 @@ public sealed class FirstTimeHintsTests : IDisposable
         Assert.Contains(Localization.Get("Sight|GreatWorm"), match.driver.Dump());
     }
 
+    [Theory]
+    [InlineData("mesmerise", "Mesmerise")]
+    [InlineData("panic", "Panic")]
+    public void AnOddSkillIsExplainedOnlyToWhoSuffersFromIt(string card, string topic)
+    {
+        PlayerPrefs.SetBool($"Battle.Knows.{topic}", false);
+        var match = new PlayedMatch();
+        var (text, enemy) = (Localization.Get($"Sight|{topic}"), match.points.Find(point => point.owner != match.me && !point.owner.info.isNeutral)!);
+        match.driver.Run(5);
+        match.Cast(match.me, card, enemy.position);
+        match.driver.Run(1);
+        Assert.DoesNotContain(text, match.driver.Dump());
+        match.Cast(enemy.owner, card, match.points[0].position);
+        match.driver.Run(1);
+        Assert.Contains(text, match.driver.Dump());
+    }
+
+    [Fact]
+    public void AStolenSkillIsExplainedToWhoHasCastIt()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.StickyFingers", false);
+        var match = new PlayedMatch();
+        match.driver.Run(4);
+        match.me.SetEnergyLevel(1000);
+        match.me.ActivateSkillElement(0, 0, match.points[0].position);
+        match.driver.Run(1);
+        Assert.DoesNotContain(Localization.Get("Sight|StickyFingers"), match.driver.Dump());
+        Assert.True(match.battle.skills.theft.StealSkill(match.battle.players.players[1], 1));
+        match.driver.Run(1);
+        Assert.Contains(Localization.Get("Sight|StickyFingers"), match.driver.Dump());
+    }
+
+    [Fact]
+    public void PaperSoldiersAreExplainedOnlyOnceTheyAreGone()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.PaperArmy", false);
+        var match = new PlayedMatch();
+        var enemy = match.points.Find(point => point.owner != match.me && !point.owner.info.isNeutral)!;
+        match.driver.Run(4);
+        match.Cast(enemy.owner, "paper-army", enemy.position);
+        match.driver.Run(0.2f);
+        enemy.owner.MoveUnits([enemy], match.points[0], 1);
+        match.driver.Run(4);
+        Assert.DoesNotContain(Localization.Get("Sight|PaperArmy"), match.driver.Dump());
+        for (var waited = 0; waited < 60 && !match.driver.Dump().Contains(Localization.Get("Sight|PaperArmy")); waited++) match.driver.Run(1);
+        Assert.Contains(Localization.Get("Sight|PaperArmy"), match.driver.Dump());
+        foreach (var group in match.battle.units.groups) Assert.False(group.isFake);
+    }
+
+    [Fact]
+    public void TheFirstStarIsExplainedWhenItIsWonAndWhenItIsLost()
+    {
+        foreach (var topic in new[] { "Star", "LostStar" }) PlayerPrefs.SetBool($"Battle.Knows.{topic}", false);
+        var match = new PlayedMatch();
+        match.driver.Run(5);
+        Assert.DoesNotContain(Localization.Get("Sight|Star"), match.driver.Dump());
+        match.me.morale.SetMoraleLevel(1.5f, match.points[4]);
+        match.driver.Run(1);
+        Assert.Contains(Localization.Get("Sight|Star"), match.driver.Dump());
+        match.me.morale.SetMoraleLevel(0, match.points[4]);
+        match.driver.Run(12);
+        Assert.Contains(Localization.Get("Sight|LostStar"), match.driver.Dump());
+    }
+
     [Fact]
     public void AGreyTowerIsExplainedWhenItShootsAtAnArmyThatPasses()
     {

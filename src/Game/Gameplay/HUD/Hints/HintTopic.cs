@@ -66,6 +66,8 @@ internal sealed record HintTopic(string name, Func<IEnumerable<Vector2>?> find, 
         yield return new("Wall", blockingWalls.FindTower, isVital: true, () => !blockingWalls.isClosed || blockingWalls.isUnderFire);
         yield return new("Key", blockingWalls.FindKeys, isVital: true, () => !blockingWalls.isClosed);
         foreach (var rule in new BuildingHintTopics(gameplay).FindAll()) yield return rule;
+        foreach (var trick in new TrickHintTopics(gameplay).FindAll()) yield return trick;
+        foreach (var star in new MoraleHintTopics(gameplay).FindAll()) yield return star;
         yield return new("Grass", () => Array.Exists(battle.grassModule.layout.tufts, tuft => IsHere(gameplay, tuft)));
         yield return new("Snow", () => battle.winterModule.hasSnow) { about = [battle.parameters] };
         yield return new("Clockwork", () => Array.Exists(battle.players.players, player => PlayerLook.Of(player.userInfo) is { isComputer: true }));
