@@ -5,6 +5,10 @@ public sealed class ChestsConfigTO : ModelTO
 {
     public ChestConfigTO[]? chestConfigs;
 
+    // How many more copies of cards each chest contains for newcomers, and until which victory.
+    public int newcomerCopies;
+    public int newcomerVictories;
+
     /// <summary>What one kind of chest can contain in one league.</summary>
     public sealed class ChestConfigTO : ModelTO
     {

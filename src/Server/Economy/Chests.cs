@@ -7,6 +7,7 @@ public sealed class Chests
 {
     /// <summary>By how many percent each league raises the gold in a chest.</summary>
     [Limits(0, 100_000)] public required int leagueGoldPercent;
+    public required Newcomers newcomers;
     public required Chest[] all;
 
     public Chest Get(ChestKind kind) => all.First(chest => chest.kind == kind);
@@ -18,6 +19,19 @@ public sealed class Chests
 
         // leaves room for the upper bound of Random.Next, which is one higher
         int Raise(int gold) => (int)Math.Min(int.MaxValue - 1, gold + (long)gold * league * leagueGoldPercent / 100);
+    }
+
+    /// <summary>What chests bring in addition during a player's first victories.</summary>
+    public sealed class Newcomers
+    {
+        /// <summary>The number of these victories: about as many as the first evening has.</summary>
+        public required int victories;
+
+        /// <summary>How many more copies of cards each chest contains.</summary>
+        [Limits(0, 1000)] public required int copies;
+
+        /// <summary>After how many victories the player has surely got the first new card from a chest, the second one, and so on.</summary>
+        public required int[] newCards;
     }
 
     public sealed class Chest

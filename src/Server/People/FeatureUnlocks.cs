@@ -34,6 +34,9 @@ internal static class FeatureUnlocks
 
     public static int CountVictories(this Person person) => person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.wins ?? 0;
 
+    /// <summary>Whether the player still gets what chests bring in addition during the <see cref="Chests.Newcomers">first victories</see>.</summary>
+    public static bool IsInFirstVictories(this Person person, EconomyData economy) => person.CountVictories() <= economy.chests.newcomers.victories;
+
     /// <summary>Whether a newcomer may still play with empty slots, for cards that the game hasn't introduced yet.</summary>
     public static bool IsLearning(this Person person) => person.CountVictories() < VictoriesToLearn;
 

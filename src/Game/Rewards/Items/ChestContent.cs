@@ -18,7 +18,7 @@ internal static class ChestContent
         {
             var gold = Of(GiftType.Gold, chest.gold, GetGoldFactor(player));
             var useful = new List<(GiftType type, int id, int min, int max)>();
-            foreach (var thing in GetThings(chest, player.passiveSkills.GetFactorValue(PassiveSkill.Chest_Cards)))
+            foreach (var thing in GetThings(chest, player.passiveSkills.GetFactorValue(PassiveSkill.Chest_Cards), CountMoreCards(player)))
             {
                 var worth = player.surplus.GetGold(CraftManager.MakeCargo(thing.type, thing.id, 1));
                 if (worth > 0)
@@ -64,10 +64,11 @@ internal static class ChestContent
         => cards.Select(card => DeckCard.Of(SkillsManager.GetSkill(card))).OfType<DeckCard>();
 
     /// <param name="cards">The factor for the number of cards, from the player's passive skills.</param>
-    private static (GiftType type, int id, int min, int max)[] GetThings(ChestsConfigTO.ChestConfigTO chest, float cards) =>
+    /// <param name="more">How many more cards a chest with cards contains for this player.</param>
+    private static (GiftType type, int id, int min, int max)[] GetThings(ChestsConfigTO.ChestConfigTO chest, float cards, int more) =>
     [
         Of(GiftType.Gems, chest.gems),
-        (GiftType.Card, 0, (int)MathF.Ceiling((chest.cards?.min ?? 0) * cards), (int)MathF.Ceiling((chest.cards?.max ?? 0) * cards)),
+        (GiftType.Card, 0, CountCards(chest.cards?.min, cards, more), CountCards(chest.cards?.max, cards, more)),
         (GiftType.Soul, 0, chest.souls?.min ?? 0, chest.souls?.max ?? 0),
         Of(GiftType.Runes, chest.runes), Of(GiftType.SpareParts, chest.spareParts), Of(GiftType.Glyph, chest.glyphs),
         .. (chest.shards ?? []).Select((shards, rarity) => Of(GiftType.ArtifactShard, shards) with { id = rarity }),
@@ -75,6 +76,14 @@ internal static class ChestContent
            let count = int.Max(1, CraftManager.GetGiftValue(other)) // some things, such as portraits, have no amount
            select ((GiftType)other.type, CraftManager.GetGiftId(other), count, count),
     ];
+
+    private static int CountCards(int? usual, float factor, int more) => usual > 0 ? (int)MathF.Ceiling((usual.Value + more) * factor) : 0;
+
+    private static int CountMoreCards(LocalUser player)
+    {
+        var (table, wins) = (ServerTables.instance.chests.data, player.stat.total.GetVariantByType(VariantType.AllMatches));
+        return wins.Get(StatisticItem.Victories) <= table.newcomerVictories ? table.newcomerCopies : 0;
+    }
 
     private static (GiftType type, int id, int min, int max) Of(GiftType type, ChestResourceConfig? range, float factor = 1)
         => range == null ? (type, 0, 0, 0)

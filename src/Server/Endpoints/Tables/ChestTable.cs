@@ -20,6 +20,8 @@ public static class ChestTable
         return new ChestsConfigTO
         {
             chestConfigs = [.. economy.chests.all.SelectMany(_ => leagues, (chest, league) => Of(economy, chest, league))],
+            newcomerCopies = economy.chests.newcomers.copies,
+            newcomerVictories = economy.chests.newcomers.victories,
         };
     }
 

@@ -3,7 +3,7 @@ using VL2.Database;
 
 namespace Server.People;
 
-/// <summary>Fills a chest at random, with the same chances that the game shows.</summary>
+/// <summary>Fills a chest at random, with the same chances that the game shows. Newcomers surely get some new cards.</summary>
 internal sealed class ChestContent(RewardGrant grant)
 {
     private readonly CallContext context = grant.context;
@@ -35,8 +35,10 @@ internal sealed class ChestContent(RewardGrant grant)
     private void AddCards(Chests.Chest chest, int league)
     {
         var factor = context.person.tree.GetFactor(context.server.records, PassiveSkill.Chest_Cards);
-        var (copies, cards) = ((int)MathF.Ceiling(chest.copies * factor), chest.cards);
-        if (copies > 0 && context.chance.Next(100) < chest.newCardPercent && ChooseNewCard(league) is { } card)
+        var more = chest.copies > 0 && context.person.IsInFirstVictories(economy) ? economy.chests.newcomers.copies : 0;
+        var (copies, cards) = ((int)MathF.Ceiling((chest.copies + more) * factor), chest.cards);
+        var isSure = copies > 0 && IsNewCardDue(league);
+        if (copies > 0 && (isSure || context.chance.Next(100) < chest.newCardPercent) && ChooseNewCard(league, isSure) is { } card)
         {
             grant.Add(new Card { id = card.clientId });
             copies--;
@@ -45,10 +47,20 @@ internal sealed class ChestContent(RewardGrant grant)
         grant.Add(new Copies { count = copies, cards = cards });
     }
 
-    private Cards.Card? ChooseNewCard(int league)
+    /// <summary>Whether a newcomer has fewer cards from chests than they should have after so many victories.</summary>
+    private bool IsNewCardDue(int league)
+    {
+        var (person, due) = (context.person, economy.chests.newcomers.newCards.Count(victories => context.person.CountVictories() >= victories));
+        return person.IsInFirstVictories(economy)
+            && economy.cards.GetFromChests(league).Count(card => person.cards.Exists(owned => owned.clientId == card.clientId)) < due;
+    }
+
+    /// <param name="isForHero">Whether the player's chosen hero must be able to use the card.</param>
+    private Cards.Card? ChooseNewCard(int league, bool isForHero)
     {
         var cards = economy.cards.GetFromChests(league)
             .ExceptBy(context.person.cards.Select(owned => owned.clientId), card => card.clientId).ToList();
+        if (isForHero) cards.RemoveAll(card => !context.person.ChooseHero(0).Fits(context.server.records, card.clientId));
         return cards.Count == 0 ? null : cards[context.chance.Next(cards.Count)];
     }
 }

@@ -22,6 +22,10 @@ internal static class Deck
     public static bool Fits(this OwnedHero hero, MatchRecords records, HeroEquipSkillHeader card, int slot)
         => (card.allowedSlot & hero.GetTalent(records, hero.talent).GetSlotType(slot)) != 0;
 
+    /// <summary>Whether the card fits into any of the hero's slots.</summary>
+    public static bool Fits(this OwnedHero hero, MatchRecords records, int cardId)
+        => records.FindCard(cardId) is { } card && Enumerable.Range(0, OwnedHero.Slots).Any(slot => hero.Fits(records, card, slot));
+
     /// <summary>The card with this id if it is one of the hero's own cards; otherwise null.</summary>
     public static HeroEquipSkillHeader? FindOwnCard(this OwnedHero hero, MatchRecords records, long clientId)
         => Array.Find(records.FindHero(hero.clientId)?.startSkills ?? [], card => card.clientId == clientId);

@@ -16,20 +16,19 @@ public sealed class FirstCopiesTests
         }
     }
 
-    /// <summary>After each victory the player gets the copies of a pouch, and improves what can be improved.</summary>
+    /// <summary>After each victory the player gets some copies, and improves what can be improved.</summary>
     [Fact]
-    public void EverySecondVictoryOfANewcomerImprovesACardInTheOrderInWhichTheyAreIntroduced()
+    public void NewcomersImproveTheirDeckInTheOrderInWhichItIsIntroducedAndThenItsFirstCardAgain()
     {
         var improved = new List<int>();
         for (var battle = 1; battle <= 12; battle++)
         {
             simulation.Play();
-            Give(2);
+            Give(4);
             simulation.Change(person => improved.AddRange(person.cards.Where(Improve).Select(card => card.clientId)));
-            Assert.Equal(battle / 2, improved.Count);
         }
-        Assert.Equal([deck[2], deck[0], deck[1], deck[3]], improved[..4]);
-        Assert.Equal(6, improved.Distinct().Count()); // then come cards for which the player can exchange those of the deck
+        Assert.Equal([deck[2], deck[0], deck[1], deck[3], deck[2]], improved[..5]);
+        Assert.Equal(7, improved.Distinct().Count()); // then come cards for which the player can exchange those of the deck
 
         bool Improve(OwnedCard card)
         {
