@@ -66,8 +66,19 @@ public sealed class CampaignGameTO : ModelTO
 /// <summary>The rewards for the reported campaign battles. If there are several, the drop is that of the last one that counts.</summary>
 public sealed class CampaignResponseTO : ModelTO
 {
-    // The gold and gems for new medals, in addition to the rewards in the drop.
+    // The gold and gems among the rewards for new medals. Older games only read these, and older servers only send these.
     public int gold;
     public int gems;
+
+    /// <summary>Everything that new medals have brought, in addition to the rewards in the drop.</summary>
+    public CargoTO[]? medals;
     public BattleDropTO? drop;
+
+    public void AddMedals(CargoTO[] things)
+    {
+        medals = GiftKinds.Sum([.. medals ?? [], .. things]);
+        (gold, gems) = (Count(Currency.Gold), Count(Currency.Gems));
+
+        int Count(Currency currency) => Array.Find(medals, thing => thing.currency.clientId == (int)currency)?.currency.count ?? 0;
+    }
 }

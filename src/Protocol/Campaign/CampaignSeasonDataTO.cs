@@ -5,16 +5,20 @@ public sealed class CampaignSeasonDataTO : ModelTO
 {
     public SeasonTO[]? seasons;
 
-    /// <summary>The gold for a victory, without the gold for new medals.</summary>
+    // The gold and the souls for a victory, without those for new medals.
     public int goldOfVictory;
+    public int soulsOfVictory;
 
     /// <summary>The rewards for each medal of a map, from the first to the last.</summary>
     public StarTO[]? stars;
 
-    public sealed class StarTO : ModelTO
+    public sealed class StarTO : RewardedTO
     {
+        // The gold and gems among the rewards. Older games only read these, and older servers only send these.
         public int gold;
         public int gems;
+
+        public CargoTO[] all => cargo != null ? things : [GiftKinds.Make(Currency.Gold, gold), GiftKinds.Make(Currency.Gems, gems)];
     }
 
     public sealed class SeasonTO : ModelTO

@@ -1,13 +1,12 @@
 using Server.People;
-using VL2.Database.Values;
 
 namespace Server.Economy;
 
 /// <summary>The rewards and the gates of campaigns.</summary>
 public sealed class Campaign
 {
-    /// <summary>The reward for each medal of a map. There is one medal for each difficulty.</summary>
-    public required Medal[] stars;
+    /// <summary>The reward for each medal of a map. There is one medal for each difficulty. Souls are for the hero who has won it.</summary>
+    public required Reward[] stars;
 
     /// <summary>The chests that the medals of each campaign open.</summary>
     public required Chest[] chests;
@@ -30,12 +29,6 @@ public sealed class Campaign
     public Reward GetChest(int campaign, int step)
         => step == chests.Length - 1 && Array.Find(souvenirs, own => own.campaign == campaign) is { } campaignSkin
             ? [.. chests[step].reward, campaignSkin.skin] : chests[step].reward;
-
-    public sealed class Medal
-    {
-        [Limits(0, 100_000_000)] public required int gold;
-        [Limits(0, 100_000_000)] public int gems;
-    }
 
     public sealed class Chest
     {

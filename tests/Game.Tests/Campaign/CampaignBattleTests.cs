@@ -40,10 +40,12 @@ public sealed class CampaignBattleTests : NewcomerTest
     {
         var next = valley.territories.GetNeighbours(0)[0];
         Assert.False(CampaignManager.IsOpened(valley, next));
+        server.Change(player.serverUserId, person => person.heroes[0].level--); // so that the hero needs souls again
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Settle();
         Begin(AIComplexity.Easy);
         Win();
-        Assert.Contains("A new medal!", driver.Dump());
-        Assert.Contains("+50", driver.Dump());
+        Assert.All(["A new medal!", "\"+20\"", "\"+4\""], text => Assert.Contains(text, driver.Dump())); // souls for the victory and for the medal
         Assert.Equal((AIComplexity.Easy, true), (CampaignManager.GetMaxCompletedComplexity(valley, 0), CampaignManager.IsOpened(valley, next)));
         Assert.Equal(1, player.binData.campaign.GetSeason(1)!.stars); // the server has counted it, too
         Assert.Empty(player.binData.campaign.GetItemsForSync());
@@ -409,7 +411,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         driver.Run(30);
         Begin(AIComplexity.Easy, valley.territories.GetNeighbours(0)[0]);
         Win();
-        Assert.Contains("+50", driver.Dump());
+        Assert.Contains("+80", driver.Dump()); // with those for both medals: this hero needs no souls, and gets gold for them
         Assert.Empty(player.binData.campaign.GetItemsForSync());
         Assert.Equal(2, player.binData.campaign.GetSeason(1)!.stars);
     }

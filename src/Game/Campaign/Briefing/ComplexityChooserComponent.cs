@@ -35,6 +35,7 @@ internal sealed class ComplexityChooserComponent : WindowComponent
                 Select(index);
                 Chosen?.Invoke(selected);
             });
+        this.Follow(ShowPrize, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged);
     }
 
     public AIComplexity selected { get; private set; }
@@ -69,9 +70,14 @@ internal sealed class ComplexityChooserComponent : WindowComponent
         LocalizationKey name = $"Complexity|{selected}";
         if (hasLesson) caption.SetText(selected == AIComplexity.Easy ? "Complexity|Lesson" : "Complexity|NoLesson", name);
         else caption.SetText(name);
-        var parts = PricePart.Of(CampaignRewards.GetPrize(won, selected));
-        prize.Fill<PricePartComponent>(parts.Length, (part, index) => part.SetInfo(parts[index], isAffordable: true));
+        ShowPrize();
         foreach (var button in buttons) button.SetChosen(button == chosen);
+    }
+
+    private void ShowPrize()
+    {
+        var parts = CampaignRewards.GetPrize(won, selected);
+        prize.Fill<PricePartComponent>(parts.Length, (part, index) => part.SetInfo(parts[index], isAffordable: true));
     }
 
     private static AIComplexitySupport Only(AIComplexity complexity) => (AIComplexitySupport)(1 << (int)complexity - 1);

@@ -107,13 +107,12 @@ internal static class CampaignBattleReporter
         };
     }
 
-    /// <summary>Adds the gold and gems for new medals to the other rewards.</summary>
+    /// <summary>Adds the rewards for new medals to the others.</summary>
     private static BattleDropTO Join(CampaignResponseTO? response)
     {
         if (response?.drop is not { } drop) return new();
-        if (response.gold + response.gems > 0)
-            drop.bonus = [.. drop.bonus ?? [],
-                new() { slots = [GiftKinds.Make(Currency.Gold, response.gold), GiftKinds.Make(Currency.Gems, response.gems)] }];
+        CargoTO[] medals = response.medals ?? [GiftKinds.Make(Currency.Gold, response.gold), GiftKinds.Make(Currency.Gems, response.gems)];
+        drop.bonus = [.. drop.bonus ?? [], new() { slots = medals }];
         return drop;
     }
 }

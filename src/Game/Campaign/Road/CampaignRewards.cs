@@ -73,15 +73,27 @@ public sealed class CampaignRewards(CampaignMapInfo campaign)
         => campaign.canPlayForFree || SocialUtils.player.purchasedCampaigns.Contains(id) || (data.id == id && medalsBefore >= medalsToOpen);
 
     /// <summary>
-    /// Returns the gold and gems for a victory at a difficulty, including those for new medals. <c>before</c> is the highest difficulty at which the
-    /// player has already won the map. Players who can't use gems yet get them, too, but don't see them.
+    /// Returns the rewards for a victory at a difficulty, including those for new medals. <c>before</c> is the highest difficulty at which the player
+    /// has already won the map. Players get resources that they can't use yet, too, but don't see them.
     /// </summary>
-    public static CostTO[] GetPrize(AIComplexity before, AIComplexity victory)
+    public static PricePart[] GetPrize(AIComplexity before, AIComplexity victory)
     {
         var data = ServerTables.instance.campaigns.data;
-        var medals = (data.stars ?? []).Take((int)victory).Skip((int)before).ToArray();
-        var gems = SocialUtils.player.IsToCome(FeatureId.Shop) ? 0 : medals.Sum(medal => medal.gems);
-        return new CostResources(gold: data.goldOfVictory + medals.Sum(medal => medal.gold), gems).ToCostArray();
+        var medals = (data.stars ?? []).Take((int)victory).Skip((int)before);
+        CargoTO[] all = [GiftKinds.Make(Currency.Gold, data.goldOfVictory), GetSouls(data.soulsOfVictory), .. medals.SelectMany(medal => medal.all)];
+        return
+        [
+            .. from thing in CraftManager.SumCargo(all.Select(ForLeader))
+               let resource = GameResourcesManager.Get(thing)
+               where resource.value > 0 && !resource.gathersSilently
+               select new PricePart(resource.type, CraftManager.GetGiftId(thing), resource.value),
+        ];
+
+        // the souls are for the hero who fights, and become gold if that hero needs no more
+        static CargoTO ForLeader(CargoTO thing)
+            => SocialUtils.player.surplus.Replace(thing.soul is { heroId: 0 } souls ? GetSouls(souls.count) : thing);
+
+        static CargoTO GetSouls(int count) => GiftKinds.Make(GiftType.Soul, HeroesManager.instance.leader.clientId, count);
     }
 
     /// <summary>Whether the player has taken a reward. The server lists only the rewards that are left.</summary>

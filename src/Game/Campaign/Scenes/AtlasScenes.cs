@@ -20,8 +20,8 @@ internal static class AtlasScenes
 
     private static readonly CampaignSeasonDataTO server = new()
     {
-        goldOfVictory = 20,
-        stars = [new() { gold = 10 }, new() { gold = 20 }, new() { gold = 30, gems = 1 }, new() { gold = 40, gems = 2 }],
+        goldOfVictory = 20, soulsOfVictory = 2,
+        stars = [new() { cargo = CraftManager.MakeCargo(GiftType.Soul, 0, 2) }, new() { gold = 20 }, new() { gold = 30 }, new() { gold = 40 }],
         seasons =
         [
             new()

@@ -14,7 +14,11 @@ public static class CampaignCalls
         {
             seasons = [.. Conquest.GetAll(server).Select(campaign => Show(server, campaign))],
             goldOfVictory = server.economy.matches.win.gold,
-            stars = [.. server.economy.campaign.stars.Select(medal => new StarTO { gold = medal.gold, gems = medal.gems })],
+            soulsOfVictory = server.economy.matches.win.souls,
+            stars = [.. server.economy.campaign.stars.Select(medal => new StarTO
+            {
+                things = Cargoes.Of(medal), gold = medal.CountOf<Gold>(), gems = medal.CountOf<Gems>(),
+            })],
         };
 
     /// <summary>Settles a battle that has just ended.</summary>

@@ -1,4 +1,5 @@
 using Server.Battles.Judging;
+using Server.Economy;
 using VL2.Gameplay.Scripts;
 using VL2.ServerApi;
 using Network = VL2.Gameplay.Modules.Network;
@@ -23,7 +24,7 @@ internal static class CampaignBattleRewards
     /// <param name="games">The battles that the client reports.</param>
     /// <param name="rules">The hash of the client's current rules.</param>
     /// <param name="address">The network address from which the battles were reported.</param>
-    /// <returns>The gold and gems for all new medals, and the details of the last battle that counts.</returns>
+    /// <returns>The rewards for all new medals, and the details of the last battle that counts.</returns>
     public static async Task<CampaignResponseTO> Settle(this CallContext context, CampaignGameTO[] games, string? rules, string address)
     {
         context.server.rulebook.Check(rules);
@@ -45,8 +46,7 @@ internal static class CampaignBattleRewards
             if (battle == null || FindError(context, battle.map, battle.difficulty, battle.skirmish, battle.victories) != null) return;
             if (battle.isHelped && !person.campaign.CanBeHelped(battle.place)) return; // the friends' help at this place is used up
             var answer = context.Settle(battle);
-            sum.gold += answer.gold;
-            sum.gems += answer.gems;
+            sum.AddMedals(answer.medals ?? []);
             sum.drop = answer.drop;
         }
     }
@@ -114,11 +114,9 @@ internal static class CampaignBattleRewards
         var lands = CountOpenLands(context);
         medals[battle.map] = battle.difficulty;
         context.person.CountMedals();
-        if (CountOpenLands(context) > lands) context.Offer(Economy.Offers.Occasion.NewLand);
-        var rewards = context.economy.campaign.stars[before..battle.difficulty];
-        answer.gold = rewards.Sum(medal => medal.gold);
-        answer.gems = rewards.Sum(medal => medal.gems);
-        context.Grant([new Gold { count = answer.gold }, new Gems { count = answer.gems }]);
+        if (CountOpenLands(context) > lands) context.Offer(Offers.Occasion.NewLand);
+        Reward rewards = [.. context.economy.campaign.stars[before..battle.difficulty].SelectMany(medal => medal)];
+        answer.AddMedals(context.Grant(rewards, context.person.ChooseHero(battle.hero)).slots!);
         context.AwardTrophies();
     }
 

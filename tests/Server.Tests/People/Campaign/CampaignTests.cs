@@ -22,11 +22,13 @@ public sealed class CampaignTests
     {
         var gold = simulation[Currency.Gold];
         var answer = Fight(0, 3);
-        Assert.Equal((60, 1, 50), (answer.gold, answer.gems, answer.drop!.experience));
-        Assert.Equal((gold + 80, 3), (simulation[Currency.Gold], season.stars));
+        Assert.Equal((50, 1, 50), (answer.gold, answer.gems, answer.drop!.experience));
+        Assert.Equal((gold + 70, 3), (simulation[Currency.Gold], season.stars));
         Assert.NotNull(answer.drop.slotChest);
         var promised = simulation.player.Call(Calls.Campaign.GetSeasons);
-        Assert.Equal(80, promised.goldOfVictory + promised.stars!.Take(3).Sum(star => star.gold));
+        Assert.Equal(70, promised.goldOfVictory + promised.stars!.Take(3).Sum(star => star.gold));
+        Assert.Equal(promised.stars!.Take(3).SelectMany(star => star.things).Sum(thing => thing.soul?.count),
+            Assert.Single(answer.medals!, thing => thing.soul?.heroId == answer.drop.heroId).soul!.count);
         Assert.Equal((GiftType.SkinHero, GiftType.Chest), // both are in the last chest of the land
             ((GiftType)promised.seasons![0].rewards![^1].cargo!.type, (GiftType)Assert.Single(promised.seasons[0].rewards![^1].more!).type));
 

@@ -36,7 +36,7 @@ public sealed class ReportedBattleTests
     {
         var game = Win(0);
         var answer = Tell(game);
-        Assert.Equal((10, 50, 1, game.id), (answer.gold, answer.drop!.experience, stars, campaign.lastNumber));
+        Assert.Equal((2, 50, 1, game.id), (CountSouls(answer), answer.drop!.experience, stars, campaign.lastNumber));
         Assert.True(Count(PlayerStatistic.Key.PointsCatched) > 3);
         var gold = simulation[Currency.Gold];
         Assert.Null(Tell(game).drop);
@@ -64,7 +64,7 @@ public sealed class ReportedBattleTests
             _ => null,
         };
         var answer = Tell(game);
-        Assert.Equal((0, trick == "other luck" ? 40 : 0, 0), (answer.gold, answer.drop!.experience, stars));
+        Assert.Equal((0, trick == "other luck" ? 40 : 0, 0), (CountSouls(answer), answer.drop!.experience, stars));
 
         static NetworkPackage TakeAway(int point) => new(new(5, 0, 0), NetworkGroup.Points, (ushort)point, "SetOwner_RPC", [0]);
 
@@ -95,7 +95,7 @@ public sealed class ReportedBattleTests
         simulation.PassDays(-8);
         var game = Win(0);
         simulation.now += CampaignReferee.GetLength(game);
-        Assert.Equal(10, simulation.player.Call(Calls.Campaign.ReportBattle, game).gold);
+        Assert.Equal(2, CountSouls(simulation.player.Call(Calls.Campaign.ReportBattle, game)));
     }
 
     /// <summary>The clocks of several servers are never exactly equal.</summary>
@@ -109,7 +109,7 @@ public sealed class ReportedBattleTests
         simulation.now -= 1;
         Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(game));
         simulation.now += CampaignReferee.GetLength(game) + 1;
-        Assert.Equal(10, simulation.player.Call(Calls.Campaign.ReportBattle, game).gold);
+        Assert.Equal(2, CountSouls(simulation.player.Call(Calls.Campaign.ReportBattle, game)));
     }
 
     /// <summary>
@@ -120,7 +120,7 @@ public sealed class ReportedBattleTests
     {
         var (first, second) = (Win(0), Win(valley.territories.GetNeighbours(0)[0]));
         var answer = TellAll(first, new() { id = numbers.Dequeue(), game = 99999, stars = 1, exact = RulesHash.Current }, second);
-        Assert.Equal((20, 2, 50), (answer.gold, stars, answer.drop!.experience));
+        Assert.Equal((4, 2, 50), (CountSouls(answer), stars, answer.drop!.experience));
     }
 
     /// <summary>
@@ -158,7 +158,7 @@ public sealed class ReportedBattleTests
         ];
         Assert.Equal(ErrorCode.BAD_REQUEST, simulation.player.Fail(Calls.Campaign.ReportBattles, Report(claims))); // nobody can have won so many
         var answer = simulation.player.Call(Calls.Campaign.ReportBattles, Report(claims[..^1]));
-        Assert.Equal((60 + 11 * 10, 3 + 11, 50), (answer.gold, stars, answer.drop!.experience));
+        Assert.Equal((50, 12 * 2, 3 + 11, 50), (answer.gold, CountSouls(answer), stars, answer.drop!.experience));
         Assert.Equal(18, campaign.skirmishes![0].victories);
         Assert.Equal(1, simulation.profile.stat!.seasons!.Sum(_ => 1));
         old.stars = 4;
@@ -187,7 +187,7 @@ public sealed class ReportedBattleTests
     {
         Tell(Win(0));
         var claim = new CampaignGameTO { id = 1, game = valley.maps[0].mapInfo!.mapId, stars = 3, win = true, exact = "newer" };
-        Assert.Equal((0, 1), (TellAll(claim).gold, stars));
+        Assert.Equal((0, 1), (CountSouls(TellAll(claim)), stars));
     }
 
     /// <summary>
@@ -258,7 +258,7 @@ public sealed class ReportedBattleTests
         Assert.Equal(ErrorCode.VALIDATION, Refuse(first)); // the land around isn't won yet
         simulation.Change(person => person.campaign.stars[valley.maps[valley.territories.FindOwner(place.position)].mapInfo!.mapId] = 1);
         var answer = Tell(first);
-        Assert.Equal((0, 50, 1), (answer.gold, answer.drop!.experience, stars));
+        Assert.Equal((0, 50, 1), (CountSouls(answer), answer.drop!.experience, stars));
         Assert.Equal((place.number, 1), (campaign.skirmishes![0].id, campaign.skirmishes[0].victories));
 
         first.id = numbers.Dequeue(); // as from another machine: it counts as a battle, but the troublemakers don't get stronger
@@ -283,6 +283,9 @@ public sealed class ReportedBattleTests
         game.isHelped = isHelped;
         return game;
     }
+
+    /// <summary>The souls for new medals.</summary>
+    private static int CountSouls(CampaignResponseTO answer) => (answer.medals ?? []).Sum(thing => thing.soul?.count ?? 0);
 
     private CampaignResponseTO Tell(CampaignGameTO game)
     {
