@@ -11,8 +11,8 @@ public sealed class Campaign
     /// <summary>The chests that the medals of each campaign open.</summary>
     public required Chest[] chests;
 
-    /// <summary>What the last chest of some campaigns contains in addition.</summary>
-    public required CampaignSkin[] souvenirs;
+    /// <summary>What some chests contain in addition, but only in one campaign.</summary>
+    public required Souvenir[] souvenirs;
 
     /// <summary>The treasures of campaigns. Not every campaign has one.</summary>
     public required Treasure[] treasures;
@@ -27,8 +27,10 @@ public sealed class Campaign
     /// <param name="campaign">The number of the campaign.</param>
     /// <param name="step">The index of the chest, from 0.</param>
     public Reward GetChest(int campaign, int step)
-        => step == chests.Length - 1 && Array.Find(souvenirs, own => own.campaign == campaign) is { } campaignSkin
-            ? [.. chests[step].reward, campaignSkin.skin] : chests[step].reward;
+        => [.. chests[step].reward, .. souvenirs.Where(own => own.campaign == campaign && FindStep(own) == step).SelectMany(own => own.things)];
+
+    /// <summary>The index of the chest with this souvenir: the first one that needs at least as many medals, or else the last one.</summary>
+    public int FindStep(Souvenir souvenir) => Math.Min(chests.Count(chest => chest.stars < souvenir.stars), chests.Length - 1);
 
     public sealed class Chest
     {
@@ -36,11 +38,17 @@ public sealed class Campaign
         public required Reward reward;
     }
 
-    public sealed class CampaignSkin
+    public sealed class Souvenir
     {
-        /// <summary>The <c>groupId</c> of the campaign that the gate closes.</summary>
+        /// <summary>The number of the campaign.</summary>
         public required int campaign;
-        public required Skin skin;
+
+        /// <summary>The number of medals for which players get it; if it is missing, it is in the last chest.</summary>
+        public int stars = int.MaxValue;
+        public Skin? skin;
+        public Hero? hero;
+
+        public IEnumerable<Belonging> things => new Belonging?[] { skin, hero }.OfType<Belonging>();
     }
 
     /// <summary>

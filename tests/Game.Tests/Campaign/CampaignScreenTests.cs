@@ -54,7 +54,7 @@ public class CampaignScreenTests : NewcomerTest
 
     /// <summary>Gold, souls and copies would otherwise just fly to their counters, as after a small reward.</summary>
     [Fact]
-    public void ARewardForMedalsShowsWhatItContainsWithOnePress()
+    public void ARewardForMedalsIntroducesTheHeroAndThenShowsEverythingElse()
     {
         Change(person => Array.ForEach(campaign.maps[..4], map => person.campaign.stars[map.mapInfo!.mapId] = 4));
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
@@ -64,6 +64,9 @@ public class CampaignScreenTests : NewcomerTest
         driver.Click(WindowSystem.Current!.FindAllInChildren<RewardItemComponent>().Last(reward => reward.isReady));
         driver.Run(5);
         Assert.IsType<OpenChestScreen>(WindowSystem.Current);
+        Assert.Contains("A new hero joins you", driver.Dump());
+        driver.Click("Next");
+        driver.Run(5);
         Assert.All(["60", "x3"], text => Assert.Contains(text, driver.Dump()));
         driver.Click("Take it");
         driver.Settle();

@@ -34,7 +34,7 @@ internal static class SurplusMapper
             .. economy.seasonPass.levels.SelectMany(level => Name([.. level.free, .. level.pass])),
             .. economy.accountTree.parts.SelectMany(skillTier => Name(skillTier.tier.reward)),
             .. economy.campaign.stars.SelectMany(medal => Name(medal)),
-            .. economy.campaign.souvenirs.SelectMany(campaignSkin => Name([campaignSkin.skin])),
+            .. economy.campaign.souvenirs.SelectMany(souvenir => Name(souvenir.things)),
             .. economy.campaign.treasures.SelectMany(treasure => treasure.rewards.SelectMany(reward => Name(reward))),
             .. economy.chests.all.SelectMany(chest => Name([.. chest.content, new Copies { count = chest.copies }])),
         ];

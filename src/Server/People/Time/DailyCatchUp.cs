@@ -17,6 +17,7 @@ internal static class DailyCatchUp
         context.FinishArtifact();
         context.RefundTree();
         context.BringTreeLooks();
+        context.BringLateHeroes();
         context.person.hasChanged |= context.person.campaign.numbers.Refill();
         context.person.hasChanged |= context.person.campaign.NoteContent(context.server.rulebook.contentHash, context.person.clock);
         context.person.hasChanged |= context.person.campaign.CorrectTime(context.person.joined, context.person.clock.system);

@@ -52,6 +52,26 @@ public sealed class CampaignTests
         Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Rewards.OpenCampaignChest, new CampaignChestTO { seasonId = 1, id = 9 }));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // the hero was added to the chest after the player had opened it
+    public void AHeroJoinsOnceWithTheMedalsOfTheFirstLand(bool isLate)
+    {
+        var (trickster, leader, souvenirs) = (6, simulation.profile.heroClientId, simulation.economy.campaign.souvenirs);
+        if (isLate) simulation.economy.campaign.souvenirs = [];
+        for (var map = 0; map < 4; map++) Fight(map, stars: 4);
+        var all = new CampaignChestTO { seasonId = 1, id = CampaignChestTO.All };
+        var things = simulation.player.Call(Calls.Rewards.OpenCampaignChest, all).drops![0].slots!;
+        _ = simulation.profile; // confirms the heroes who have joined with new levels
+        simulation.economy.campaign.souvenirs = souvenirs;
+        if (isLate) things = [.. simulation.profile.drops!.SelectMany(drop => drop.slots!)];
+        Assert.Equal(trickster, Assert.Single(things, thing => thing.hero != null).hero!.heroId);
+        var cards = simulation.economy.cards.all.Where(card => card.hero == trickster).Select(card => card.clientId);
+        Assert.All(cards, card => Assert.Contains(things, thing => thing.card?.skillId == card));
+        Assert.Equal(leader, simulation.profile.heroClientId);
+        Assert.DoesNotContain(simulation.profile.drops!.SelectMany(drop => drop.slots!), thing => thing.hero?.heroId == trickster);
+    }
+
     [Fact]
     public void AnOwnerCanLeaveChestsEmpty()
     {
