@@ -18,29 +18,16 @@ public sealed class HeroViewComponent : WindowComponent
     /// <summary>Seconds between a press on the hero and the call of <see cref="onPressed"/>.</summary>
     private const float TimeToGreet = 0.45f;
 
-    /// <summary>The space beside the hero that the objects need outdoors, relative to the hero's size.</summary>
-    private const float Beside = 0.33f;
-
-    /// <summary>
-    /// Objects beside a hero outdoors, with their position and size relative to the hero. Living ones aren't covered with snow or moss.
-    /// </summary>
-    private static readonly (PictureId picture, Rect bounds, bool isAlive)
-        bush = ("nature/near-bush", new(-0.14f, 0.72f, 0.42f, 0.32f), false),
-        fence = ("nature/near-fence", new(0.83f, 0.575f, 0.5f, 0.425f), false),
-        bird = ("nature/near-bird", new(1.007f, 0.552f, 0.262f, 0.169f), true);
-
     /// <summary>The backlight of heroes who haven't joined.</summary>
     private static readonly Color eveningSun = Color.Parse("#ffc46b");
 
     private readonly HeroFigure figure = new();
+    private readonly HeroSurroundings surroundings = new();
     private readonly ImageComponent bubble = new() { picture = "sign/speech", padding = (18, 18, 18, 34) };
     private readonly EmotionView emotion = new();
     private HeroInfo? hero;
     private SkinHeroInfo? look;
     private int said;
-
-    /// <summary>The look of the current season, which affects the objects beside the hero.</summary>
-    private SeasonLand? season;
 
     public HeroViewComponent()
     {
@@ -55,13 +42,20 @@ public sealed class HeroViewComponent : WindowComponent
     /// <summary>Whether the hero stands in the village behind the page, with objects beside them.</summary>
     public bool standsOutside { get; init; }
 
-    /// <summary>Whether something else takes the place of the bush beside the hero.</summary>
-    public bool hasNeighbour { private get; set; }
+    /// <inheritdoc cref="HeroSurroundings.hasNeighbour"/>
+    public bool hasNeighbour { set => surroundings.hasNeighbour = value; }
 
     /// <summary>Called shortly after the player presses the hero. If null, the hero shows their thoughts instead.</summary>
     public Action? onPressed { get; init; }
 
+    /// <summary>
+    /// Called first for a press beside the hero's body, with its point on the stage. Returns whether the press was meant for something else there.
+    /// </summary>
+    public Predicate<Vector2>? onPressedBeside { get; init; }
+
     public override bool takesPointer => true;
+
+    private Rect figurePlace => new(figure.position.x, figure.position.y, figure.size.x, figure.size.y);
 
     /// <param name="look">The look to show; null for the look that the player has chosen.</param>
     /// <param name="picture">The picture to show instead of the hero's; empty for the hero's own.</param>
@@ -70,7 +64,7 @@ public sealed class HeroViewComponent : WindowComponent
         var isPale = applyGrayscale && !HeroesManager.HasJoined(hero);
         figure.colorMode = isPale ? ColorMode.Grey : ColorMode.Normal;
         figure.rim = isPale ? eveningSun : null;
-        season = standsOutside ? SeasonInfo.current?.land : null;
+        surroundings.season = SeasonInfo.current?.land;
         look ??= hero.GetLook();
         if (hero == this.hero && look == this.look) return;
         if (this.hero != null) figure.motion.Hop();
@@ -99,6 +93,7 @@ public sealed class HeroViewComponent : WindowComponent
 
     public override bool OnPointerClicked(PointerEvent click)
     {
+        if (!figure.body.Contains(figure.ToLocal(click.position)) && PressBeside(click.position)) return true;
         figure.motion.Hop();
         figure.Greet();
         if (onPressed != null)
@@ -111,6 +106,9 @@ public sealed class HeroViewComponent : WindowComponent
         if (thoughts.OfType<EmotionInfo>().Distinct().ToArray() is { Length: > 0 } own) Say(own[said++ % own.Length]);
         return true;
     }
+
+    private bool PressBeside(Vector2 point)
+        => (standsOutside && surroundings.Press(ToLocal(point), figurePlace)) || onPressedBeside?.Invoke(point) == true;
 
     /// <summary>Calls <see cref="onPressed"/>, unless another window has been opened since the press.</summary>
     private void InvokePressed()
@@ -126,21 +124,16 @@ public sealed class HeroViewComponent : WindowComponent
         bubble.Arrange(new(MathF.Min(bounds.xMax - side / 8, size.x - BubbleWidth), MathF.Max(0, bounds.y), BubbleWidth, BubbleHeight));
     }
 
+    protected override void Update(float elapsed)
+    {
+        base.Update(elapsed);
+        surroundings.Update(elapsed);
+    }
+
     protected override void Draw(Painter painter)
     {
         base.Draw(painter);
-        if (!standsOutside || figure.size.x * Beside > figure.position.x + Theme.gap) return; // the objects would be cut off
-        if (!hasNeighbour) DrawBeside(painter, bush);
-        DrawBeside(painter, fence);
-        DrawBeside(painter, bird);
-    }
-
-    private void DrawBeside(Painter painter, (PictureId picture, Rect bounds, bool isAlive) thing)
-    {
-        var (picture, bounds, isAlive) = thing;
-        painter.Draw(painter.pictures.Get(picture, new(cover: isAlive ? null : season?.ground.cover)),
-            new(figure.position.x + bounds.x * figure.size.x, figure.position.y + bounds.y * figure.size.y, bounds.width * figure.size.x,
-                bounds.height * figure.size.y), season?.lightOnThings ?? Color.white, Color.white);
+        if (standsOutside) surroundings.Draw(painter, figurePlace);
     }
 
     /// <summary>Lets the hero express a thought with a speech bubble and an animation.</summary>
