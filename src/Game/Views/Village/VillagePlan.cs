@@ -37,12 +37,12 @@ internal static class VillagePlan
             (PatchKind.Cabbage, [new(0.83f, 0.33f), new(0.92f, 0.325f), new(0.93f, 0.35f), new(0.85f, 0.355f)]),
         ],
         things: [
-            new("building/tower-4", 0.165f, 0.385f, 12), new("building/house-4", 0.235f, 0.4f, 10), new("building/tower-2", 0.3f, 0.385f, 7),
+            new("building/tower-4", 0.165f, 0.385f, 10), new("building/house-4", 0.235f, 0.4f, 9), new("building/tower-2", 0.3f, 0.385f, 7),
             new("nature/pine", 0.03f, 0.35f), new("nature/pine", 0.055f, 0.365f), new("nature/tree", 0.085f, 0.36f),
             new("nature/pine", 0.125f, 0.37f),
             new("nature/tree", 0.34f, 0.4f), new("nature/pine", 0.36f, 0.39f), new("nature/tree", 0.58f, 0.345f), new("nature/pine", 0.6f, 0.34f),
             new("nature/pine", 0.7f, 0.385f), new("building/house-1", 0.745f, 0.405f, 4), new("nature/tree", 0.785f, 0.395f),
-            new("building/house-3", 0.82f, 0.41f, 9), new("building/house-1", 0.885f, 0.405f, 6), new("nature/pine", 0.945f, 0.39f),
+            new("building/house-3", 0.82f, 0.41f, 8), new("building/house-1", 0.885f, 0.405f, 6), new("nature/pine", 0.945f, 0.39f),
             new("nature/tree", 0.97f, 0.4f),
         ]),
         new(seed: 2, zoom: 0.52f, haze: 0.14f, ridge: [
@@ -61,7 +61,7 @@ internal static class VillagePlan
             new("building/house-2", 0.155f, 0.54f, 1), new("building/house-3", 0.24f, 0.55f, 3), new("nature/tree", 0.12f, 0.5f),
             new("nature/tree", 0.305f, 0.5f), new("nature/haystack", 0.293f, 0.585f), new("nature/beehives", 0.37f, 0.51f),
             new("nature/tree", 0.42f, 0.49f),
-            new("nature/pine", 0.445f, 0.5f), new("building/house-1", 0.5f, 0.54f, 8), new("nature/fence", 0.56f, 0.515f),
+            new("nature/pine", 0.445f, 0.5f), new("building/house-1", 0.5f, 0.54f, 12), new("nature/fence", 0.56f, 0.515f),
             new("nature/cow", 0.603f, 0.5f), new("nature/well", 0.712f, 0.49f), new("building/house-1", 0.785f, 0.49f, 1),
             new("building/house-2", 0.855f, 0.494f, 2), new("building/forge-2", 0.93f, 0.485f, 5), new("nature/haystack", 0.74f, 0.58f),
             new("nature/tree", 0.985f, 0.52f), new("nature/tree", 0.03f, 0.6f), new("nature/pine", 0.065f, 0.59f), new("nature/fence", 0.9f, 0.575f),
