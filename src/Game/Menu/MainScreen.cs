@@ -30,6 +30,9 @@ public sealed partial class MainScreen : HomeScreen
     /// <summary>The distance from the upper edge for notifications that appear below the header.</summary>
     private const float TopOfNotices = 96;
 
+    /// <summary>Visits the houses of the village in turn, so that players with a gamepad needn't select them.</summary>
+    private const PadButton VisitButton = PadButton.West;
+
     private static readonly ConfirmationPopupSourceInfo closing = new()
     {
         header = "Menu|CloseTitle", text = "Menu|CloseText", buttonOk = "Menu|Quit", buttonCancel = "Menu|Stay",
@@ -51,7 +54,8 @@ public sealed partial class MainScreen : HomeScreen
     public override bool allowsLowPriority => menu.selectedIndex != Quests && !WindowSystem.IsOpen<TutorialWaitForClickScreen>();
 
     internal override ButtonPrompt[] ownPrompts
-        => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder), new("Settings|Title", PadButton.Start)];
+        => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder), new("Settings|Title", PadButton.Start),
+            .. isFirstPageOpen ? new ButtonPrompt[] { new("Prompt|Visit", VisitButton) } : []];
 
     /// <param name="openGallery">Opens the gallery, in which developers view single scenes of the game; null hides its button.</param>
     public void OnParametersPass(Pictures pictures, Action? openGallery = null) => (this.pictures, this.openGallery) = (pictures, openGallery);
@@ -69,7 +73,7 @@ public sealed partial class MainScreen : HomeScreen
         Application.Closing += OnClosing;
         OfflineManager.onModeChanged += OnModeChanged;
         CustomGameManager.onRoomChanged += CustomRoomScreen.ShowCurrent;
-        this.Follow(ShowVillage, CallbackEventType.ExperienceChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged,
+        this.Follow(life.Refresh, CallbackEventType.ExperienceChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged,
             CallbackEventType.ChallengesChanged);
         this.Follow(ShowLibrary, CallbackEventType.FeaturesChanged);
     }
@@ -92,7 +96,15 @@ public sealed partial class MainScreen : HomeScreen
 
     public override bool OnKey(Key key, bool repeated) => menu.OnNumber(key);
 
-    public override bool OnPadButton(PadButton button) => button == PadButton.Start ? settings.OnClick() : menu.OnShoulder(button);
+    public override bool OnPadButton(PadButton button) => button switch
+    {
+        PadButton.Start => settings.OnClick(),
+        VisitButton when isFirstPageOpen => life.VisitNext(),
+        _ => menu.OnShoulder(button),
+    };
+
+    /// <summary>Presses what stands in the village, if the click is beside all panels and buttons.</summary>
+    public override bool OnPointerClicked(PointerEvent click) => life.Press(click.position) || base.OnPointerClicked(click);
 
     public override void OnShowEnd()
     {
@@ -155,8 +167,6 @@ public sealed partial class MainScreen : HomeScreen
         }
         Coroutines.RunNextFrame(PopupQueue.ShowNext); // some popups open only on the first page
     }
-
-    private void ShowVillage() => village.SetOwner();
 
     private void ShowLibrary() => library.active = !SocialUtils.player.IsToCome(FeatureId.Knowledge);
 }

@@ -38,6 +38,7 @@ internal sealed class LeadingHeroComponent : WindowComponent
     private readonly HeroViewComponent figure = new()
     {
         applyGrayscale = false, standsOutside = true, onPressed = () => HomeScreen.current!.Visit(HeroesManager.instance.leader.clientId),
+        onPressedBeside = point => HomeScreen.current!.GetModule<VillageLife>()!.Press(point),
     };
     private readonly LeadingHeroButtonsComponent doors;
     private readonly MpRatingOfferButtonComponent offers = new();

@@ -25,6 +25,9 @@ internal sealed class Breeze
     /// <summary>The progress of the gust, from 0 to 1.</summary>
     public float progress => (time - Calm) / Gust;
 
+    /// <summary>Lets the next gust begin now, unless one is blowing.</summary>
+    public void Begin() => time = MathF.Max(time, Calm);
+
     /// <summary>
     /// Returns how long the wind has blown since the last step, converted to seconds at full strength; 0 if nothing should move in this frame.
     /// </summary>

@@ -9,7 +9,7 @@ namespace VL2.Views;
 /// The village of a player in a landscape like those of battles. It grows with the player's level, and has the colour of their hero. Now and then a
 /// breeze turns the sails of its mill and moves the clouds, and some birds fly past.
 /// </summary>
-public sealed class PlayerVillage : Node
+public sealed partial class PlayerVillage : Node
 {
     /// <summary>The height of the window for which sizes in the landscape are specified.</summary>
     public const float ReferenceHeight = 720;
@@ -60,8 +60,12 @@ public sealed class PlayerVillage : Node
         clouds = [.. Enumerable.Range(0, 4).Select(_ => Add(new LandscapeSprite("effect/cloud") { pivot = new(0.5f, 0.5f), depth = Sky }))];
         flock = Add(new BirdFlock { depth = Sky });
         things = [.. village.Select(part
-            => Add(new LandscapeSprite(part.thing.picture) { pivot = new(0.5f, LandscapeSprite.Foot), haze = part.haze * Haziness }))];
-        mill = Add(new LandscapeSprite("nature/windmill", isStill: true) { pivot = new(0.5f, LandscapeSprite.Foot) });
+            => Add(new LandscapeSprite(part.thing.picture)
+            {
+                pivot = new(0.5f, LandscapeSprite.Foot), haze = part.haze * Haziness, thing = part.thing,
+            }))];
+        var millThing = new VillagePlan.Thing("nature/windmill", VillagePlan.mill.x, VillagePlan.mill.y);
+        mill = Add(new LandscapeSprite(millThing.picture, isStill: true) { pivot = new(0.5f, LandscapeSprite.Foot), thing = millThing });
         sails = mill.Add(new LandscapeSprite("nature/windmill-sails") { position = sailsPlace, pivot = new(0.5f, 0.5f) });
         coveredThings = new([.. things, mill]);
         ground = new(this.land, level, clearing);
