@@ -79,6 +79,8 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
         return new(battle, watch.Elapsed);
     }
 
+    public static int CountLost(Player player) => losses.Sum(key => (int)player.stats.Get(key));
+
     /// <summary>How the match has ended, in one line of JSON.</summary>
     public override string ToString()
     {
@@ -90,7 +92,7 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
             end = !battle.isOver ? "unfinished" : players.Any(player => player.values.winner) ? "victory" : "draw",
             winner = string.Join(", ", players.Where(player => player.values.winner).Select(player => player.info.color)),
             ticks = battle.tick,
-            unitsLost = players.ToDictionary(player => $"{player.info.color}", player => losses.Sum(key => (int)player.stats.Get(key))),
+            unitsLost = players.ToDictionary(player => $"{player.info.color}", CountLost),
             hash = $"{battle.currentState.GetFullHash():X16}",
             seconds = Math.Round(time.TotalSeconds, 3),
         });

@@ -1,6 +1,7 @@
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Database.Map;
+using VL2.Managers;
 
 namespace Tools.Campaign;
 
@@ -21,6 +22,11 @@ internal sealed class CampaignCommand : ICommand
             opponents, or 5 levels ahead. "Later" estimates how often players win after 5 more levels, if they have won only 3 of 10 battles before.
             All battles are at the difficulty "Hard"
             --grown: battles on each map for each difference in levels
+          campaign --steps 20 [--skill Normal] [--hero 4] [--cards 1] [--maps ...] [--cores 8]
+            measures how much harder each difficulty is for the same player. Prints how often they win, how many minutes a battle takes, and how many
+            soldiers they lose. The last line has the averages
+            --steps: battles on each map at each difficulty; --skill: the difficulty of the computer player in the player's place; --hero, --cards:
+            the levels of the player's hero and cards
         """;
 
     public int Run(string[] arguments)
@@ -28,6 +34,11 @@ internal sealed class CampaignCommand : ICommand
         DatabaseManager.LoadIfNeeded();
         var options = Parse(arguments);
         if (options.grown > 0) return new HeroLevelImpact(options).Play() ? 0 : 1;
+        if (options.steps > 0)
+        {
+            new DifficultySteps(options).Play();
+            return 0;
+        }
         Console.WriteLine(
             $"{"Map",-28}{string.Concat(MapPointsModule.complexityTypes.Select(difficulty => $"{difficulty,13}"))}{"Newcomer",13}{"Tutorial",13}");
         return options.maps.Select(map => Play(options, map)).ToList().TrueForAll(isFair => isFair) ? 0 : 1;
@@ -62,6 +73,10 @@ internal sealed class CampaignCommand : ICommand
                 "--matches" => options with { matches = Options.ReadCount(option, value) },
                 "--plain" => options with { plain = Options.ReadCount(option, value) },
                 "--grown" => options with { grown = Options.ReadCount(option, value) },
+                "--steps" => options with { steps = Options.ReadCount(option, value) },
+                "--skill" when Enum.TryParse<AIComplexity>(value, out var skill) && skill != AIComplexity.Any => options with { skill = skill },
+                "--hero" => options with { levels = options.levels with { heroLevel = Options.ReadCount(option, value) } },
+                "--cards" => options with { levels = options.levels with { cardLevel = Options.ReadCount(option, value) } },
                 "--cores" => options with { cores = Options.ReadCount(option, value) },
                 _ => throw new UsageException($"\"{option} {value}\" isn't a valid option"),
             };

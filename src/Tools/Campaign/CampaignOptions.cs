@@ -28,6 +28,15 @@ internal sealed record CampaignOptions
     /// <summary>Battles for each level difference in <see cref="HeroLevelImpact"/>. If this isn't 0, no other battles are played.</summary>
     public int grown { get; init; }
 
+    /// <summary>Battles on each map at each difficulty in <see cref="DifficultySteps"/>. If this isn't 0, no other battles are played.</summary>
+    public int steps { get; init; }
+
+    /// <summary>How well the player plays in <see cref="DifficultySteps"/>: as well as computer players of this difficulty.</summary>
+    public AIComplexity skill { get; init; } = AIComplexity.Normal;
+
+    /// <summary>The levels of the player's hero and cards in <see cref="DifficultySteps"/>.</summary>
+    public CampaignBotLevels levels { get; init; } = new() { heroLevel = 4 };
+
     public int cores { get; init; } = Environment.ProcessorCount;
 
     private CampaignPlayers campaignPlayers { get; } = new();
@@ -52,6 +61,13 @@ internal sealed record CampaignOptions
         return Play(campaignMatch, grown, match => campaignPlayers.Create(match, campaignMatch.growth.heroLevel + levels));
     }
 
+    /// <summary>Simulates players whose skill and levels are the same at all difficulties.</summary>
+    public CampaignOutcome PlayStep(MapHeader map, AIComplexity difficulty)
+    {
+        var settings = DatabaseManager.GetFilteredFirst<AIComplexityInfo>(info => info.GetAlgorithm() == map.aiAlgorithm && info.complexity == skill);
+        return Play(Find(map, difficulty), steps, match => campaignPlayers.CreateEqual(match, levels), settings: settings);
+    }
+
     private static CampaignMatch Find(MapHeader map, AIComplexity difficulty)
     {
         var campaign = DatabaseManager.GetFilteredFirst<CampaignMapInfo>(campaign => campaign.FindIndex(map.mapId) >= 0)
@@ -63,32 +79,36 @@ internal sealed record CampaignOptions
         => Play(Find(map, AIComplexity.Easy), plain, match => campaignPlayers.Create(match, level: 1), createHand);
 
     /// <param name="createHand">Creates the module that acts as the player; null to let a computer player fight.</param>
+    /// <param name="settings">How this computer player fights; null for the usual settings of the battle's difficulty.</param>
     private CampaignOutcome Play(
-        CampaignMatch campaignMatch, int count, Func<int, Matching.UserInfo> createPerson, Func<Battle, ModuleBase>? createHand = null)
+        CampaignMatch campaignMatch, int count, Func<int, Matching.UserInfo> createPerson, Func<Battle, ModuleBase>? createHand = null,
+        AIComplexityInfo? settings = null)
     {
-        var (victories, ticks, records) = (0, 0L, DatabaseManager.instance.sharedMatches);
+        var (victories, ticks, lost, records) = (0, 0L, 0L, DatabaseManager.instance.sharedMatches);
         Parallel.For(0, count, new() { MaxDegreeOfParallelism = cores }, match =>
         {
             var setup = campaignMatch.Prepare(records, createPerson(match) with { id = PersonId }, LeagueOptions.GetSeed(match), isHelped: false);
+            var person = Array.Find(setup.matchingResult.connectedPlayers, seat => seat.user.id == PersonId)!;
+            (person.isBot, person.botConfigId) = (createHand == null, (int)(settings?.id ?? 0));
             var battle = Fight(setup, createHand);
-            if (battle.players.players.First(player => player.userInfo?.id == PersonId).values.winner) Interlocked.Increment(ref victories);
+            var player = battle.players.players.First(player => player.userInfo?.id == PersonId);
+            if (player.values.winner) Interlocked.Increment(ref victories);
             Interlocked.Add(ref ticks, battle.tick);
+            Interlocked.Add(ref lost, MatchRun.CountLost(player));
         });
-        return new(victories / (double)count, TimeSpan.FromMilliseconds((double)ticks / count * Network.Module.ONE_TICK_TIME_MS));
+        var length = TimeSpan.FromMilliseconds((double)ticks / count * Network.Module.ONE_TICK_TIME_MS);
+        return new(victories / (double)count, length, lost / (double)count);
     }
 
-    private static Battle Fight(BattleSetup setup, Func<Battle, ModuleBase>? createHand)
+    private static Battle Fight(BattleSetup setup, Func<Battle, ModuleBase>? createHand) => MatchRun.PlayBots(setup, (slot, battle) => slot switch
     {
-        Array.Find(setup.matchingResult.connectedPlayers, seat => seat.user.id == PersonId)!.isBot = createHand == null;
-        return MatchRun.PlayBots(setup, (slot, battle) => slot switch
-        {
-            ModuleSlot.AI => new AI.Module(battle),
-            ModuleSlot.Input => createHand?.Invoke(battle),
-            _ => null,
-        }).battle;
-    }
+        ModuleSlot.AI => new AI.Module(battle),
+        ModuleSlot.Input => createHand?.Invoke(battle),
+        _ => null,
+    }).battle;
 }
 
 /// <param name="won">The share of battles won.</param>
 /// <param name="length">The average length of a battle.</param>
-internal readonly record struct CampaignOutcome(double won, TimeSpan length);
+/// <param name="lost">How many soldiers the player loses in a battle, on average.</param>
+internal readonly record struct CampaignOutcome(double won, TimeSpan length, double lost);

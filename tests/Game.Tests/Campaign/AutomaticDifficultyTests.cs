@@ -9,19 +9,22 @@ namespace Game.Tests.Campaign;
 public sealed class AutomaticDifficultyTests
 {
     [Theory]
-    [InlineData(Easy, Easy, true, true, Easy, Hard, Normal)]
-    [InlineData(Easy, Easy, true, false, Easy, Hard, Easy)]
-    [InlineData(Normal, Normal, true, true, Easy, Hard, Hard)]
-    [InlineData(Hard, Hard, true, true, Easy, Hard, Hard)] // never to Expert
-    [InlineData(Expert, Expert, true, true, Expert, Hard, Expert)] // the player's own choice
-    [InlineData(Easy, Easy, true, true, Easy, Easy, Easy)] // the player wants to stay there
-    [InlineData(Easy, Normal, true, true, Easy, Hard, Normal)] // an old map, played again
-    [InlineData(Normal, Normal, false, false, Easy, Hard, Easy)]
-    [InlineData(Normal, Normal, false, false, Normal, Hard, Normal)] // the player's own choice
-    [InlineData(Easy, Normal, false, false, Easy, Hard, Normal)]
+    [InlineData(Easy, Easy, true, true, Easy, Easy, Hard, Normal)]
+    [InlineData(Easy, Easy, true, false, Easy, Easy, Hard, Easy)]
+    [InlineData(Normal, Normal, true, true, Normal, Easy, Hard, Hard)]
+    [InlineData(Hard, Hard, true, true, Hard, Easy, Hard, Hard)] // never to Expert
+    [InlineData(Expert, Expert, true, true, Expert, Expert, Hard, Expert)] // the player's own choice
+    [InlineData(Easy, Easy, true, true, Easy, Easy, Easy, Easy)] // the player wants to stay there
+    [InlineData(Easy, Normal, true, true, Normal, Easy, Hard, Normal)] // an old map, played again
+    [InlineData(Normal, Normal, false, false, Normal, Easy, Hard, Easy)]
+    [InlineData(Normal, Normal, false, false, Normal, Normal, Hard, Normal)] // the player's own choice
+    [InlineData(Easy, Normal, false, false, Normal, Easy, Hard, Normal)]
+    [InlineData(Expert, Expert, false, false, Normal, Easy, Hard, Normal)] // the player has chosen too much
+    [InlineData(Expert, Expert, false, false, Easy, Hard, Hard, Hard)]
     public void WhoIsReadyGetsTheNextDifficultyAndDefeatsLowerItAgain(
-        AIComplexity fought, AIComplexity last, bool isWon, bool isReady, AIComplexity lowest, AIComplexity highest, AIComplexity next)
-        => Assert.Equal(next, AutomaticDifficulty.FindNext(fought, last, isWon, isReady, lowest, highest));
+        AIComplexity fought, AIComplexity last, bool isWon, bool isReady, AIComplexity suitable, AIComplexity lowest, AIComplexity highest,
+        AIComplexity next)
+        => Assert.Equal(next, AutomaticDifficulty.FindNext(fought, last, isWon, isReady, suitable, lowest, highest));
 
     /// <summary>Each letter is a clear victory (v) or any other result (x) at Normal.</summary>
     [Theory]

@@ -170,6 +170,33 @@ public sealed class CampaignBattleTests : NewcomerTest
     }
 
     [Fact]
+    public void OneDefeatLeadsBackFromTheDifficultyThatThePlayerHasChosenUnlessTheyStay()
+    {
+        AutomaticDifficulty.Change(AIComplexity.Normal);
+        AutomaticDifficulty.Choose(AIComplexity.Hard);
+        Begin(AIComplexity.Hard, index: 3);
+        Lose();
+        driver.Find("Even the best lose sometimes. Next battle: Normal");
+        Assert.Equal((AIComplexity.Hard, AIComplexity.Normal), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
+        AutomaticDifficulty.GoBack();
+        driver.Click("Play again");
+        driver.Run(Countdown);
+        Lose();
+        Assert.Equal((AIComplexity.Any, AIComplexity.Hard), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
+    }
+
+    [Theory]
+    [InlineData(AIComplexity.Easy, AIComplexity.Normal)]
+    [InlineData(AIComplexity.Normal, null)]
+    public void ALostBattleIsRepeatedAtALowerDifficultyOnlyForANewMedal(AIComplexity medals, AIComplexity? lowered)
+    {
+        AutomaticDifficulty.Choose(AIComplexity.Hard);
+        AutomaticDifficulty.Change(AIComplexity.Normal);
+        var battle = new CampaignBattle(CampaignManager.GetCampaignMapInfoGroups().First(), 3, AIComplexity.Hard);
+        Assert.Equal(lowered, new CampaignEnd(battle, medals, isHelped: false).lowered);
+    }
+
+    [Fact]
     public void FriendsHelpOnceAfterADefeat()
     {
         Begin(AIComplexity.Easy);

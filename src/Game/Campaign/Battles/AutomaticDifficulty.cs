@@ -8,7 +8,7 @@ namespace VL2.Campaign;
 
 /// <summary>
 /// Selects Normal after an easy victory, and Hard after several clear victories in a row. After two defeats in a row, the difficulty is lowered
-/// again. Players can go back each time, and it never becomes lower than the difficulty that they have chosen.
+/// again. If players have chosen a higher one themselves, a single defeat is enough. They can go back each time, and then it isn't lowered again.
 /// </summary>
 public static class AutomaticDifficulty
 {
@@ -32,12 +32,14 @@ public static class AutomaticDifficulty
     private const int ClearVictoriesForHard = 5;
 
     /// <summary>
-    /// The defeats in a row that lower the difficulty again. After a single one, players usually want to try the same battle again.
+    /// The defeats in a row that lower the difficulty again. After a single one, players usually want to try the same battle again. Only a difficulty
+    /// that they have chosen themselves, and at which they haven't won yet, is lowered at once: it can be a wall.
     /// </summary>
     private const int DefeatsToLower = 2;
 
     private const string LowestKey = "Campaign.Difficulty.Lowest", HighestKey = "Campaign.Difficulty.Highest",
-        BeforeKey = "Campaign.Difficulty.Before", ClearVictoriesKey = "Campaign.Difficulty.ClearVictories", DefeatsKey = "Campaign.Difficulty.Defeats";
+        SuitableKey = "Campaign.Difficulty.Suitable", BeforeKey = "Campaign.Difficulty.Before",
+        ClearVictoriesKey = "Campaign.Difficulty.ClearVictories", DefeatsKey = "Campaign.Difficulty.Defeats";
 
     /// <summary>The difficulty before the last battle has changed it; <c>Any</c> if that battle hasn't.</summary>
     public static AIComplexity before
@@ -69,25 +71,43 @@ public static class AutomaticDifficulty
         set => PlayerPrefs.SetInt(DefeatsKey, value);
     }
 
-    // The limits for changes without the player. Until the first change, players have chosen the last difficulty themselves.
-    private static AIComplexity lowest => Read(LowestKey, last);
+    /// <summary>
+    /// The difficulty that was last selected without the player, or at which they have won since. A defeat at a higher one leads back to it.
+    /// </summary>
+    private static AIComplexity suitable
+    {
+        get => Read(SuitableKey, last);
+        set => PlayerPrefs.SetInt(SuitableKey, (int)value);
+    }
+
+    // The limits for changes without the player. Until the first change, the last difficulty is the lowest.
+    private static AIComplexity lowest
+    {
+        get => Read(LowestKey, last);
+        set => PlayerPrefs.SetInt(LowestKey, (int)value);
+    }
+
     private static AIComplexity highest => Read(HighestKey, Highest);
 
     /// <summary>Selects the difficulty that the player has chosen.</summary>
     public static void Choose(AIComplexity chosen)
     {
         if (chosen > highest) PlayerPrefs.SetInt(HighestKey, (int)Highest);
-        PlayerPrefs.SetInt(LowestKey, (int)chosen);
+        (suitable, lowest) = (suitable, chosen < lowest ? chosen : lowest); // stored now, because both are read from the last difficulty until then
         last = chosen;
         before = AIComplexity.Any;
     }
 
-    /// <summary>Undoes the last change. If the difficulty was raised, this doesn't happen again until the player chooses a higher one.</summary>
+    /// <summary>
+    /// Undoes the last change, which then doesn't happen again: after a raised difficulty until the player chooses a higher one, and after a lowered
+    /// one until they choose a lower one.
+    /// </summary>
     public static void GoBack()
     {
         var wanted = before;
         if (wanted < last) PlayerPrefs.SetInt(HighestKey, (int)wanted);
         Choose(wanted);
+        suitable = lowest = wanted;
     }
 
     /// <summary>
@@ -102,17 +122,18 @@ public static class AutomaticDifficulty
         defeats = isWon ? 0 : defeats + 1;
         var isReady = IsReadyForMore(battle.complexity, isWon && IsEasy(match, battle.complexity));
         var coming = isWon ? NextMap.Find(battle.campaign) : new(battle.campaign, battle.index);
-        if (coming == null || coming.map.tutorial || defeats is > 0 and < DefeatsToLower) return;
-        if (isWon && battle.complexity > last) last = battle.complexity; // the player has repeated a lost battle, and won it after all
-        var next = FindNext(battle.complexity, last, isWon, isReady, lowest, highest);
+        if (coming == null || coming.map.tutorial) return;
+        if (isWon && battle.complexity >= last) suitable = last = battle.complexity; // also if the player has repeated a lost battle that was harder
+        if (!isWon && last <= suitable && defeats < DefeatsToLower) return;
+        var next = FindNext(battle.complexity, last, isWon, isReady, suitable, lowest, highest);
         if (next != last && coming.IsAvailable(next)) Change(next);
     }
 
     /// <summary>Selects another difficulty without the player, who can go back.</summary>
     public static void Change(AIComplexity next)
     {
-        PlayerPrefs.SetInt(LowestKey, (int)lowest); // stored now, because the last difficulty is no longer the player's choice
-        (before, last) = (last, next);
+        PlayerPrefs.SetInt(LowestKey, (int)lowest); // stored now, because it is read from the last difficulty until then
+        (before, last, suitable) = (last, next, next);
         clearVictories = defeats = 0;
     }
 
@@ -127,14 +148,17 @@ public static class AutomaticDifficulty
     /// <param name="fought">The difficulty of the battle that has ended.</param>
     /// <param name="last">The difficulty that is selected now.</param>
     /// <param name="isReady">Whether the next difficulty suits the player.</param>
-    /// <param name="lowest">The difficulty that the player has chosen.</param>
+    /// <param name="suitable">The difficulty to which a defeat leads back if the player has chosen a higher one.</param>
+    /// <param name="lowest">The lowest difficulty that may be selected without the player.</param>
     /// <param name="highest">The highest difficulty that may be selected without the player.</param>
     public static AIComplexity FindNext(
-        AIComplexity fought, AIComplexity last, bool isWon, bool isReady, AIComplexity lowest, AIComplexity highest)
+        AIComplexity fought, AIComplexity last, bool isWon, bool isReady, AIComplexity suitable, AIComplexity lowest, AIComplexity highest)
     {
         if (fought != last) return last;
         if (isWon) return isReady && last < highest ? last + 1 : last;
-        return last > lowest ? last - 1 : last;
+        if (last <= lowest) return last;
+        var lower = suitable < last ? suitable : last - 1;
+        return lower < lowest ? lowest : lower;
     }
 
     /// <summary>Whether a victory was easy at its difficulty.</summary>

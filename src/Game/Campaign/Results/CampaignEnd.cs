@@ -11,6 +11,11 @@ namespace VL2.Campaign;
 public sealed record CampaignEnd(CampaignBattle battle, AIComplexity medals, bool isHelped)
 {
     /// <summary>
+    /// The lower difficulty at which a lost battle is repeated; null if it stays the same. It also stays where the lower one can't bring a new medal.
+    /// </summary>
+    public AIComplexity? lowered => AutomaticDifficulty.lowered is { } lower && lower > medals ? lower : null;
+
+    /// <summary>
     /// Returns the data about the end of a campaign battle; null for other matches. Call this before the victory is saved, because the data contains
     /// the earlier medals.
     /// </summary>

@@ -61,7 +61,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     private AIComplexity? easier => match is
     {
         outcome: LocalStatus.Defeat, script.matchingParameters: { aiBots: null, skirmish: 0, aiComplexity: > AIComplexity.Easy and var complexity },
-    } && (campaign == null || AutomaticDifficulty.lowered == null) ? complexity - 1 : null;
+    } && campaign?.lowered == null ? complexity - 1 : null;
 
     /// <summary>The main button of this window.</summary>
     private ButtonComponent next => isConquest ? back : nextMap == null ? again : toNextMap;
@@ -82,8 +82,8 @@ public sealed partial class CompletedMatchScreen : EndScreen
         this.screenshot = screenshot;
         nextMap = victory == null ? null : FreePlayMaps.FindNext(victory.strength);
         help = campaign?.DescribeHelp(match.outcome);
-        advice = campaign != null && AutomaticDifficulty.lowered is { } lower
-            ? () => Localization.Get("Campaign|Easier", Localization.Get($"Complexity|{lower}")) : help ?? Advice.Find(match);
+        advice = campaign?.lowered is { } lower
+            ? () => Localization.Get("Campaign|Easier", Localization.Get($"Complexity|{lower}")) : Advice.Find(match, help);
         this.before = before ?? PreMatchProfile.Read();
     }
 

@@ -45,7 +45,7 @@ internal sealed class PostMatchNavigation(GameplayScreen screen, PlayedMatch mat
         var isRematch = choice == Result.Rematch;
         if (battle.setup.matchingResult.isAmongFriends) ReturnToRoom(isRematch);
         else if (choice == Result.Help) screen.Restart(campaign!.battle.PrepareWithHelp);
-        else if (isRematch && campaign != null && AutomaticDifficulty.lowered is { } lower)
+        else if (isRematch && campaign?.lowered is { } lower)
             screen.Restart(setup => (campaign.battle with { complexity = lower }).Repeat(setup, isWon: false));
         else if (isRematch && (answers == null || campaign != null)) screen.Restart();
         else if (isRematch && answers!.isComplete && !isForPage && !isOthersTurn && friend == 0) SearchFromHere();

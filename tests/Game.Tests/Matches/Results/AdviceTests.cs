@@ -27,4 +27,18 @@ public class AdviceTests
         }
         Assert.Equal(advice, DatabaseManager.GetFilteredFirst<AdviceInfo>()!.Find(loser, winner)?.ToString());
     }
+
+    /// <summary>New players don't have all cards yet, so they aren't told to use those that are missing.</summary>
+    [Theory]
+    [InlineData(1, null)]
+    [InlineData(0, "Advice|Skills")]
+    public void OnlyCardsThatTheLoserHadCount(int cast, string? advice)
+    {
+        DatabaseManager.LoadIfNeeded();
+        var winner = new PlayedMatch.Player();
+        var loser = new PlayedMatch.Player { skills = [default, default, new(clientId: 3, level: 1), default] };
+        foreach (var key in new[] { Key.SkillSlot1, Key.SkillSlot2, Key.SkillSlot3, Key.SkillSlot4, Key.SkillSlot5 }) winner.values.Set(key, 3);
+        loser.values.Set(Key.SkillSlot3, 3 * cast);
+        Assert.Equal(advice, DatabaseManager.GetFilteredFirst<AdviceInfo>()!.Find(loser, winner)?.ToString());
+    }
 }
