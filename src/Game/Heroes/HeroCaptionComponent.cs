@@ -35,12 +35,16 @@ public sealed class HeroCaptionComponent : ButtonComponent
         SetCallback(() => WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, hero.clientId)));
     }
 
+    /// <summary>Whether the button names the next level instead of the current one.</summary>
+    public bool showsNextLevel { get; init; }
+
     public void SetHero(HeroInfo hero)
     {
         this.hero = hero;
         var own = SocialUtils.player.GetHeroItem(hero.clientId);
         if (hasName) SetText(hero.GetTitle());
-        level.SetText("Hero|Level", own?.level);
+        if (showsNextLevel) level.SetText("Hero|Grow", own?.level + 1);
+        else level.SetText("Hero|Level", own?.level);
         level.active = own?.CanPlay() == true;
         meaning = level.active ? Localization.Get("Hero|OwnLevel", own!.level) : default;
         hasNews = own != null && HeroBadgeCounts.Has(own);

@@ -23,7 +23,7 @@ internal sealed class HeroGrowthComponent : WindowComponent
     public HeroGrowthComponent(Pictures pictures)
     {
         layout = LineLayout.Row(Theme.smallGap, Align.End);
-        caption = Add(new HeroCaptionComponent(pictures).Width(CaptionWidth));
+        caption = Add(new HeroCaptionComponent(pictures) { showsNextLevel = true }.Width(CaptionWidth));
         deck = Add(new DeckButtonComponent(pictures));
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.HeroChanged, CallbackEventType.SkillCardsChanged,
             CallbackEventType.ResourcesChanged);
@@ -35,7 +35,7 @@ internal sealed class HeroGrowthComponent : WindowComponent
         var width = WindowSystem.screen.width;
         caption.SetHero(leader);
         deck.SetHero(leader);
-        caption.active = width >= WidthForHero && SocialUtils.player.GetHeroItem(leader.clientId) is { } own && HeroBadgeCounts.Has(own);
+        caption.active = width >= WidthForHero && SocialUtils.player.GetHeroItem(leader.clientId)?.IsUpgradeAvailable(SocialUtils.player) == true;
         deck.active = width >= WidthForCards && UnlockedSlots.hasSeveral && HeroBadgeCounts.CountUpgradable(new PlayerDeck(leader)) > 0;
     }
 }
