@@ -14,9 +14,9 @@ using static VL2.Gameplay.Battle.Results;
 namespace Playthrough;
 
 /// <summary>
-/// Simulates a new player: starts the game for the first time, plays the three battles with lessons, and wins more of the campaign until the first
-/// chest opens. Between two victories, the player leaves a battle and returns to it. After that they play against others, with one more card each
-/// time.
+/// Simulates a new player: starts the game for the first time, plays the three battles with lessons, and wins more of the campaign until their
+/// medals have brought the first reward. Between two victories, the player leaves a battle and returns to it. After that they play against others,
+/// with one more card each time.
 /// </summary>
 internal static class CampaignNewcomer
 {
@@ -30,23 +30,24 @@ internal static class CampaignNewcomer
         Win(person);
         var campaign = CampaignManager.GetCampaignMapInfoGroups().First();
         SeeLand(person);
-        for (var battles = 1; new CampaignRewards(campaign).readyChests == 0; battles++)
+        for (var battles = 1; !HasReward(new(campaign)); battles++)
         {
-            if (battles == MaxBattles) throw new InvalidOperationException($"The campaign's first chest should be open after {battles} battles");
+            if (battles == MaxBattles) throw new InvalidOperationException($"The campaign's first reward should be taken after {battles} battles");
             var map = NextMap.Find(campaign)!.map;
             Enter(person, map);
             if (battles == 1) Leave(person);
             Win(person);
             SeeLand(person);
         }
-        person.ContinueTo<ButtonComponent>("the way to the chests", button => button.icon.picture == "icon/medal");
-        person.Click<RewardItemComponent>("the first chest", _ => true);
-        person.ContinueUntil("the chest was taken", () => new CampaignRewards(campaign).readyChests == 0);
+        person.ContinueTo<ButtonComponent>("the way to the rewards", button => button.icon.picture == "icon/medal");
         person.ContinueTo<BackButtonComponent>("the way back to the land", button => button.window is CommonTrophyRoadScreen);
         person.ContinueTo<BackButtonComponent>("the way home", button => button.window is CampaignScreen);
         MeetOthers(person);
-        Console.WriteLine($"{SocialUtils.player.binData.campaign.GetSeason(campaign.groupId)!.stars} stars and a chest");
+        Console.WriteLine($"{SocialUtils.player.binData.campaign.GetSeason(campaign.groupId)!.stars} stars and a reward");
     }
+
+    /// <summary>Whether the player has the first reward for medals. It comes with the chest of a victory.</summary>
+    private static bool HasReward(CampaignRewards rewards) => rewards.IsTaken(rewards.chests[0]);
 
     private static void MeetOthers(SimulatedPerson person)
     {

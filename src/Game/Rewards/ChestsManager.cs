@@ -1,3 +1,4 @@
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Managers;
 using VL2.Notifications;
@@ -34,7 +35,8 @@ public static class ChestsManager
         if (entries.Length == 0) callback?.Invoke();
         else if (WindowSystem.Find<MatchScreen>() is { isRunning: true })
             PopupQueue.Add(PopupQueue.Urgency.Reward, () => OpenChestCustom(drops, callback: callback, flies: flies, alwaysReveals: alwaysReveals));
-        else if (alwaysReveals || chests.Length > 0 || Array.Exists(entries, entry => !entry.isMinor)) Reveal(chests, entries, callback, flies, goOn);
+        else if (alwaysReveals || chests.Length > 0 || Array.Exists(entries, entry => !entry.isMinor))
+            Reveal(screen => screen.OnParametersPass(chests, entries, FindMedals(drops)), entries, callback, flies, goOn);
         else
         {
             source?.motion.Hop();
@@ -43,7 +45,7 @@ public static class ChestsManager
         }
     }
 
-    /// <summary>Opens one of the player's unopened chests.</summary>
+    /// <summary>Opens one of the player's unopened chests, together with all rewards that wait for their medals.</summary>
     /// <param name="index">0 is the newest.</param>
     /// <param name="list">
     /// Receives the contents of the chest, to list them on the page; null if the chest couldn't be opened. With this callback, the contents don't fly
@@ -58,8 +60,9 @@ public static class ChestsManager
             request = callback => NetworkManager.OpenCargo(index, callback),
             drops = data =>
             {
-                if (data.drop is { } drop) found = [.. Gain.Of(drop)];
-                return [data.drop];
+                DropItemResponseTO[] drops = [.. new[] { data.drop }.OfType<DropItemResponseTO>(), .. data.forMedals ?? []];
+                found = [.. Gain.Of(drops)];
+                return drops;
             },
             flies = list == null,
             goOn = goOn,
@@ -73,9 +76,17 @@ public static class ChestsManager
         drops = data => data.drops,
     }.Start(onEnd);
 
-    private static void Reveal(ChestInfo[] chests, DropEntry[] entries, Action? callback, bool flies, Action? goOn)
+    /// <summary>Describes with how many medals the player has earned the drops, or a part of them; null if medals have earned none.</summary>
+    private static Func<string>? FindMedals(DropItemResponseTO[] drops)
     {
-        if (WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass(chests, entries), End) == null) End();
+        var isAll = Array.TrueForAll(drops, drop => drop.medals != null);
+        return drops.Max(drop => drop.medals) is { } medals
+            ? () => Localization.Get(isAll ? "Reveal|ForMedals" : "Reveal|WithMedals", medals) : null;
+    }
+
+    private static void Reveal(Action<OpenChestScreen> open, DropEntry[] entries, Action? callback, bool flies, Action? goOn)
+    {
+        if (WindowSystem.Show(open, End) == null) End();
 
         void End(int result = (int)OpenChestScreen.Result.Back)
         {

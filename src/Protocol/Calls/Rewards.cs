@@ -6,7 +6,7 @@ public static partial class Calls
     public static class Rewards
     {
         public static readonly Call<ModelTO, ChestsConfigTO> GetChests = new("v/db/chests") { isReadOnly = true };
-        public static readonly Call<IdTO, OpenCargoResponseTO> OpenCargo = new("v/profile/openCargo");
+        public static readonly Call<OpenCargoTO, OpenCargoResponseTO> OpenCargo = new("v/profile/openCargo");
 
         /// <summary>Opens all chests, and takes all waiting rewards on the roads of the season and of the heroes.</summary>
         public static readonly Call<ModelTO, OpenAllCargoesResponseTO> OpenAllCargoes = new("v/profile/openAllCargoes");

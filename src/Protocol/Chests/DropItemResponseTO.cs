@@ -10,6 +10,9 @@ public sealed class DropItemResponseTO : OwnNewsTO, IAfterRead
     public int chestId;
     public CargoTO[]? slots;
 
+    /// <summary>The number of campaign medals that have earned the items; null if they weren't earned with medals.</summary>
+    public int? medals;
+
     /// <summary>The name of the player who has sent the items; null if nobody has.</summary>
     public string? from;
 

@@ -1,8 +1,21 @@
 namespace VL2.ServerApi;
 
+/// <summary>Request to open one of the player's unopened chests.</summary>
+public sealed class OpenCargoTO : ModelTO
+{
+    /// <summary>The position of the chest; 0 for the newest.</summary>
+    public long id;
+
+    /// <summary>Whether the player also takes all rewards that their medals have earned.</summary>
+    public bool withMedals;
+}
+
 public sealed class OpenCargoResponseTO : ModelTO
 {
     public DropItemResponseTO? drop;
+
+    /// <summary>The rewards for medals; null if the request didn't ask for them.</summary>
+    public DropItemResponseTO[]? forMedals;
 }
 
 public sealed class OpenAllCargoesResponseTO : ModelTO

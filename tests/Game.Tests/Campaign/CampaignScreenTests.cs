@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using KX;
+using Server.Economy;
 using Server.People;
 using Stage.Drawing;
 using Stage.Windows;
@@ -71,6 +72,28 @@ public class CampaignScreenTests : NewcomerTest
         driver.Click("Take it");
         driver.Settle();
         Assert.IsType<CommonTrophyRoadScreen>(WindowSystem.Current);
+    }
+
+    [Theory]
+    [InlineData(1, "With your reward for 8 medals")]
+    [InlineData(0, "Your reward for 8 medals")]
+    public void OnePressAtHomeBringsTheChestAndAllRewardsForMedals(int chests, string source)
+    {
+        Change(person =>
+        {
+            Array.ForEach(campaign.maps[..2], map => person.campaign.stars[map.mapInfo!.mapId] = 4);
+            person.chests = [.. Enumerable.Repeat(ChestKind.Pouch, chests)];
+        });
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        driver.Click("Open\u00a0it");
+        driver.Run(5);
+        Assert.Contains(source, driver.Dump());
+        driver.Click("Take it");
+        driver.Settle();
+        Assert.IsType<MainScreen>(WindowSystem.Current);
+        Assert.DoesNotContain("Open\u00a0it", driver.Dump());
+        Assert.Equal(0, CampaignRewards.CountReady());
     }
 
     [Fact]

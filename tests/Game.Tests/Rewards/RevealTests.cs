@@ -43,6 +43,17 @@ public sealed class RevealTests : OnlineTest<FakeServer>
 
     private int ended;
 
+    /// <summary>Gold from both sources is a single sum, so it belongs to neither.</summary>
+    [Fact]
+    public void OnlyWhatMedalsAloneHaveEarnedHasAMedal()
+    {
+        DropItemResponseTO chest = new() { chestId = 11, slots = [Make(Currency.Gold, 12), Make(GiftType.Card, 5, 2)] };
+        DropItemResponseTO earned = new() { chestId = 11, medals = 8, slots = [Make(Currency.Gold, 14), Make(GiftType.Card, 1, 3)] };
+        Assert.Equal([(26, false), (2, false), (3, true)],
+            DropEntry.Of([chest, earned]).OrderBy(entry => entry.isForMedals).Select(entry => (entry.count, entry.isForMedals)));
+        Assert.DoesNotContain(DropEntry.Of([earned]), entry => entry.isForMedals); // nothing to tell them from
+    }
+
     [Fact]
     public void EachPressLeadsOnUntilTheSumIsTaken()
     {

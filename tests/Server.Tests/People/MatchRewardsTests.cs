@@ -113,7 +113,7 @@ public sealed class MatchRewardsTests
         simulation.Change(person => person.chests = [.. Enumerable.Repeat(ChestKind.Coffer, 30)]);
         var won = simulation.Play().slotChest!;
         Assert.Equal(won.id, simulation.profile.cargoes![0].chest!.id);
-        Assert.Equal(won.clientId, simulation.player.Call(Calls.Rewards.OpenCargo, new IdTO()).drop!.chestId);
+        Assert.Equal(won.clientId, simulation.player.Call(Calls.Rewards.OpenCargo, new OpenCargoTO()).drop!.chestId);
     }
 
     /// <summary>Players can see before a match how a victory and a defeat would change their rating.</summary>

@@ -43,7 +43,6 @@ internal sealed class CampaignItemComponent : ButtonComponent
         reward.active = rewards.medals == 0 && !reward.picture.isEmpty;
         sign.picture = !rewards.isOpen ? "icon/lock" : rewards.medals < rewards.maxMedals ? "icon/medal" : "icon/check";
         medals.SetValue(rewards.isOpen ? $"{rewards.medals}/{rewards.maxMedals}" : $"{rewards.medalsBefore}/{rewards.medalsToOpen}");
-        SetCount(rewards.readyChests);
     }
 }
 

@@ -72,6 +72,12 @@ public sealed class CampaignRewards(CampaignMapInfo campaign)
     public bool isOpen
         => campaign.canPlayForFree || SocialUtils.player.purchasedCampaigns.Contains(id) || (data.id == id && medalsBefore >= medalsToOpen);
 
+    /// <summary>Returns the first campaign where medals have earned a reward that the player hasn't taken; null if there is none.</summary>
+    public static CampaignRewards? FindReady() => all.FirstOrDefault(campaign => campaign.readyChests > 0);
+
+    /// <summary>Returns the number of rewards in all campaigns that the player can take now.</summary>
+    public static int CountReady() => all.Sum(campaign => campaign.readyChests);
+
     /// <summary>
     /// Returns the rewards for a victory at a difficulty, including those for new medals. <c>before</c> is the highest difficulty at which the player
     /// has already won the map. Players get resources that they can't use yet, too, but don't see them.
@@ -116,6 +122,8 @@ public sealed class CampaignRewards(CampaignMapInfo campaign)
         if (isOpen) AnalyticsManager.SendEvent("campaign_buy", ("id", $"{id}"));
         onEnd(isOpen);
     });
+
+    private static IEnumerable<CampaignRewards> all => CampaignManager.GetCampaignMapInfoGroups().Select(campaign => new CampaignRewards(campaign));
 
     private ProductTO? sold
         => SocialUtils.player.shop.FindBargain(CraftManager.MakeCargo(GiftType.CampaignEpisode, id, 1)) ?? data.treasure;

@@ -40,14 +40,12 @@ internal sealed class TeaserCampaignButtonComponent : ButtonComponent
     private LocalizationKey Describe() => new CampaignRewards(other) is { isOpen: false } rewards
         ? Localization.Get("Campaign|Gate", rewards.medalsToOpen, rewards.medalsBefore) : other.GetDescription();
 
-    /// <summary>
-    /// Updates the button. Its number counts the chests to open in the next campaign, plus one if that campaign is open and has no medals yet.
-    /// </summary>
+    /// <summary>Updates the button. It has a number while the next campaign is open and has no medals yet.</summary>
     private void Refresh()
     {
         var rewards = new CampaignRewards(other);
         if (!SocialUtils.player.isNewcomer) reward.SetInfo(rewards);
         SetIcon(rewards.isOpen ? "icon/map" : "icon/lock");
-        SetCount(rewards.readyChests + (rewards is { isOpen: true, medals: 0 } ? 1 : 0));
+        SetCount(rewards is { isOpen: true, medals: 0 } ? 1 : 0);
     }
 }

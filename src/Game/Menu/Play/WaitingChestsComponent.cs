@@ -2,13 +2,18 @@ using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Campaign;
 using VL2.Database;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 
 namespace VL2.Menu;
 
-/// <summary>The unopened chests beside the hero. Pressing them opens the next chest. Hovering or holding shows its possible contents.</summary>
+/// <summary>
+/// The unopened chests beside the hero, and the rewards that wait for the player's medals. A press opens the next chest, and takes all of these
+/// rewards. Hovering or holding shows the possible contents.
+/// </summary>
 internal sealed class WaitingChestsComponent : ButtonComponent
 {
     public const float Width = 92;
@@ -26,11 +31,13 @@ internal sealed class WaitingChestsComponent : ButtonComponent
         padding = 0;
         icon.Size(Width, ChestHeight);
         label.role = TextRole.Badge;
-        SetText("MainMenu|OpenChest");
         SetCallback(Open);
         LongPress += ShowTip;
-        this.Follow(Refresh, CallbackEventType.CargoesChanged);
+        this.Follow(Refresh, CallbackEventType.CargoesChanged, CallbackEventType.BinDataChanged);
     }
+
+    /// <summary>The chest or reward that the next press brings; null if nothing waits.</summary>
+    private static CargoTO? next => SocialUtils.player.cargoes.FirstOrDefault() ?? CampaignRewards.FindReady()?.GetReady().First();
 
     private bool isFocused => isPointedAt || isDown || (LastInputDevice.isSelecting && WindowInput.Selected == this);
 
@@ -45,13 +52,14 @@ internal sealed class WaitingChestsComponent : ButtonComponent
     private void Open()
     {
         focusTime = float.NegativeInfinity; // no tip until the pointer has left
-        ChestsManager.UseCargo(0, this);
+        if (SocialUtils.player.cargoes.Length > 0) ChestsManager.UseCargo(0, this);
+        else CampaignRewards.FindReady()?.TakeAll(this);
     }
 
     private void ShowTip()
     {
-        if (SocialUtils.player.cargoes is [var next, ..]) // the player may just have opened the last chest
-            tip ??= Tips.Show<ChestTip>(this, onParametersPass: tip => tip.OnParametersPass(GameResourcesManager.Get(next)));
+        if (next is { } shown) // the player may just have opened the last chest
+            tip ??= Tips.Show<ChestTip>(this, onParametersPass: tip => tip.OnParametersPass(GameResourcesManager.Get(shown)));
     }
 
     private void HideTip()
@@ -62,10 +70,11 @@ internal sealed class WaitingChestsComponent : ButtonComponent
 
     private void Refresh()
     {
-        var chests = SocialUtils.player.cargoes;
-        active = chests.Length > 0;
-        SetCount(chests.Length);
-        if (active) SetIcon(GameResourcesManager.Get(chests[0]).GetIcon(IconSize.Large));
+        active = next != null;
+        SetCount(SocialUtils.player.cargoes.Length + CampaignRewards.CountReady());
+        if (next is not { } shown) return;
+        SetIcon(GameResourcesManager.Get(shown).GetIcon(IconSize.Large));
+        SetText((GiftType)shown.type == GiftType.Chest ? "MainMenu|OpenChest" : "Reveal|Take");
     }
 
     /// <summary>Plays a short animation to remind the player of the chests.</summary>

@@ -8,8 +8,9 @@ public sealed partial class NetworkManager
     public static void GetChestData(Action<ResponseData<ChestsConfigTO>>? callback = null)
         => Call(Calls.Rewards.GetChests, callback);
 
+    /// <summary>Opens an unopened chest, and takes all rewards that wait for the player's medals.</summary>
     public static void OpenCargo(int index, Action<ResponseData<OpenCargoResponseTO>>? callback = null)
-        => Call(Calls.Rewards.OpenCargo, new IdTO { id = index }, callback);
+        => Call(Calls.Rewards.OpenCargo, new OpenCargoTO { id = index, withMedals = true }, callback);
 
     public static void OpenCargoAll(Action<ResponseData<OpenAllCargoesResponseTO>>? callback = null)
         => Call(Calls.Rewards.OpenAllCargoes, callback);

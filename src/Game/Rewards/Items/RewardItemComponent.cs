@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -63,6 +64,9 @@ public sealed class RewardItemComponent : ButtonComponent
     /// <summary>Whether the small icon in the upper left corner of the picture is hidden.</summary>
     public bool isPlain { get; init; }
 
+    /// <summary>A small icon in the upper right corner, for example for what has earned the reward. Locks and ticks take its place.</summary>
+    public PictureId origin { get; init; }
+
     /// <summary>Whether a press takes the reward.</summary>
     public bool isReady => shown == RewardState.Ready;
 
@@ -77,7 +81,7 @@ public sealed class RewardItemComponent : ButtonComponent
         Write();
         isGift = state == RewardState.Ready;
         SetCallback(isGift && onTake != null ? onTake : Explain);
-        sign.picture = state switch { RewardState.Taken => "icon/check", RewardState.Locked or RewardState.Offered => "icon/lock", _ => default };
+        sign.picture = state switch { RewardState.Taken => "icon/check", RewardState.Locked or RewardState.Offered => "icon/lock", _ => origin };
         slot.color = state switch { RewardState.Ready => Theme.good, RewardState.Next => Theme.parchment, _ => FindColor(cargo) };
         picture.alpha = portrait.alpha = mark.alpha = extra.alpha = amount.alpha = state switch
         {

@@ -15,6 +15,9 @@ internal sealed class ContentComponent : WindowComponent
     private readonly LightRaysComponent light = new();
     private readonly ChestsComponent chests;
     private readonly Group place = new();
+
+    /// <summary>Null if medals have earned none of the rewards.</summary>
+    private readonly EarnedComponent? earned;
     private readonly ButtonComponent next = new() { kind = ButtonKind.Next, showOnStart = false };
 
     /// <summary>
@@ -31,14 +34,18 @@ internal sealed class ContentComponent : WindowComponent
     private readonly int newcomer;
     private int current = -1;
 
-    public ContentComponent(ChestInfo[] chests, DropEntry[] entries)
+    /// <param name="medals"><inheritdoc cref="OpenChestScreen.OnParametersPass" path="/param[@name='medals']"/></param>
+    public ContentComponent(ChestInfo[] chests, DropEntry[] entries, Func<string>? medals)
     {
         this.chests = new(chests, ShineColors.Of(entries[^1]));
         steps = [.. Present(entries, isTreasure: chests is [{ isTreasure: true }])]; // several chests get fewer steps than a single large one
+        if (medals != null)
+            foreach (var step in steps) step.padding = step.padding with { top = step.padding.top + EarnedComponent.Height + Theme.smallGap };
         if (chests.Length > 0) steps = [new StepChestComponent(chests, this.chests), .. steps];
         Add(light);
         Add(this.chests);
         Add(place);
+        if (medals != null) earned = Add(new EarnedComponent(medals).Align(Align.Center, Align.Start).Margin(Theme.screenMargin));
         Add(next.MinWidth(ButtonWidth).Align(Align.Center, Align.End).Margin(Theme.screenMargin)).SetCallback(MoveOn);
         Add(openAll.Align(Align.End).Margin(Theme.screenMargin)).SetCallback(OpenAll);
         newcomer = Array.FindLast(entries, entry => entry.kind == GiftType.Hero)?.id ?? 0;
@@ -177,7 +184,21 @@ internal sealed class ContentComponent : WindowComponent
         var canSkip = endsWithSum && index < steps.Length - 2;
         openAll.SetShown(canSkip && step.thingCount > 0); // hidden while chests are closed
         if (step is StepLastComponent) chests.SetShown(false);
+        earned?.SetShown(step.thingCount > 0);
     }
 
     private void Leave(RevealStep step) => step.Hide(Appearance.Animated, () => place.RemovePart(step));
+}
+
+/// <summary>A line above the rewards: a medal, and which medals have earned them.</summary>
+internal sealed class EarnedComponent : WindowComponent
+{
+    public const float Height = 30;
+
+    public EarnedComponent(Func<string> medals)
+    {
+        (layout, showOnStart) = (LineLayout.Row(Theme.smallGap), false);
+        Add(new ImageComponent { picture = "icon/medal" }.Size(Height, Height).Align(Align.Center));
+        Add(new TextComponent { role = TextRole.Strong, maxLines = 1 }.Align(Align.Center)).SetText(medals);
+    }
 }

@@ -60,16 +60,23 @@ public sealed record DropEntry(CargoTO cargo)
 
     public HeroEquipSkillHeader? card => kind == GiftType.Card ? SkillsManager.GetSkill(id) : null;
 
+    /// <summary>Whether the player has earned the reward with medals, while other rewards of the same reveal have another source.</summary>
+    public bool isForMedals { get; private init; }
+
     private bool isKnown
         => resource.info.type != GiftType.None
             && (resource.subject != null || kind is not (GiftType.Soul or GiftType.Card or GiftType.Emotion or GiftType.Hero));
 
     /// <summary>Sums up the rewards to show, with the most valuable last.</summary>
     public static DropEntry[] Of(IEnumerable<DropItemResponseTO> drops)
-        => [.. CraftManager.SumCargo(drops.SelectMany(GetSeen)).Select(cargo => new DropEntry(cargo))
+    {
+        CargoTO[] others = [.. drops.Where(drop => drop.medals == null).SelectMany(GetSeen)];
+        return [.. CraftManager.SumCargo(drops.SelectMany(GetSeen))
+            .Select(cargo => new DropEntry(cargo) { isForMedals = others.Length > 0 && !others.Any(other => GiftKinds.AreSame(other, cargo)) })
             .Where(entry => entry.isKnown && (entry.count > 0 || !CraftManager.IsGiftHasAmount(entry.kind)))
             .OrderByDescending(entry => entry.isPlain).ThenBy(entry => GetPlace(entry.kind)).ThenBy(entry => entry.gear?.rarity)
             .ThenBy(entry => entry.isNew).ThenBy(entry => entry.card?.rarity)];
+    }
 
     private static IEnumerable<CargoTO> GetSeen(DropItemResponseTO drop)
         => (drop.slots ?? []).Where(cargo => drop.chestId == 0 || !GameResourcesManager.Get(cargo).gathersSilently);

@@ -21,7 +21,8 @@ public sealed class OpenChestScreen : Container
     }
 
     /// <param name="chests">The chests to open first; empty if the rewards didn't come from chests.</param>
-    internal void OnParametersPass(ChestInfo[] chests, DropEntry[] entries) => content = new(chests, entries);
+    /// <param name="medals">Describes which medals have earned the rewards, or a part of them; null if medals have earned none.</param>
+    internal void OnParametersPass(ChestInfo[] chests, DropEntry[] entries, Func<string>? medals = null) => content = new(chests, entries, medals);
 
     public override void OnInit()
     {

@@ -54,7 +54,7 @@ internal sealed class RewardGroupComponent : WindowComponent
             this.width = width;
             layout = LineLayout.Column(4);
             if (entry.isPlain) fountain = Add(ResourceFountain.Of(entry));
-            Fill(Add(new RewardItemComponent(width, hasCaption: true)), entry);
+            Fill(Add(new RewardItemComponent(width, hasCaption: true) { origin = entry.isForMedals ? "icon/medal" : default }), entry);
             growth = ReceivedCopiesComponent.Find(entry)?.Shrink(width);
             if (growth != null) Add(growth);
             alpha = 0;

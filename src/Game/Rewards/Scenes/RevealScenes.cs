@@ -1,5 +1,6 @@
 using Stage.Drawing;
 using Stage.Scene;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
@@ -75,6 +76,27 @@ internal static class RevealScenes
 
     [GalleryScene("reveal/pouch"), GalleryMoment(6)]
     public static void Pouch() => Open([11], victories: 2, Make(Currency.Gold, 12), Make(GiftType.Card, 5, 2));
+
+    /// <summary>A pouch that was opened together with the reward for medals: a second pouch, or a hero.</summary>
+    [GalleryScenes]
+    public static IEnumerable<(string name, Func<Pictures, Node> open)> WithMedals()
+        => from scene in new (string name, int[] chests, CargoTO thing)[]
+           {
+               ("pouch", [11, 11], Make(GiftType.Card, 1, 3)), ("hero", [11], Make(GiftType.Hero, 6, 1)),
+           }
+           select ($"reveal/medals-{scene.name}", (Func<Pictures, Node>)(_ =>
+           {
+               AccountScenes.SignIn();
+               Receive([1, 5]);
+               var entries = DropEntry.Of(
+               [
+                   new() { slots = [Make(Currency.Gold, 12), Make(GiftType.Card, 5, 2)] },
+                   new() { medals = 8, slots = [Make(Currency.Gold, 14), scene.thing] },
+               ]);
+               WindowSystem.Show<OpenChestScreen>(screen => screen.OnParametersPass(
+                   Array.ConvertAll(scene.chests, id => ChestsManager.GetItem(id)!), entries, () => Localization.Get("Reveal|WithMedals", 8)));
+               return new SceneBackground();
+           }));
 
     /// <summary>A new card together with the other rewards of its chest.</summary>
     [GalleryScene("reveal/satchel"), GalleryMoment(6)]

@@ -37,10 +37,7 @@ public static class CampaignCalls
         if (Conquest.GetAll(context).FirstOrDefault(conquest => conquest.number == request.seasonId) is not { } conquest)
             throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such campaign");
         var road = new MedalRoad(context, conquest);
-        if (request.id != CampaignChestTO.All) return new() { drops = [road.Take(request.id)] };
-        var grant = new RewardGrant(context);
-        road.TakeAll(grant);
-        return new() { drops = grant.ToDrops() };
+        return new() { drops = request.id == CampaignChestTO.All ? road.TakeAll() : [road.Take(request.id)] };
     }
 
     private static SeasonTO Show(GameServer server, CampaignMapInfo campaign)

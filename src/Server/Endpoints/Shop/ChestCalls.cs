@@ -7,13 +7,13 @@ namespace Server.Endpoints;
 /// <summary>Opens the player's chests.</summary>
 public static class ChestCalls
 {
-    public static OpenCargoResponseTO Open(CallContext context, IdTO request)
+    public static OpenCargoResponseTO Open(CallContext context, OpenCargoTO request)
     {
         var chests = context.person.chests;
         if (request.id < 0 || request.id >= chests.Count) throw new RefusedException(ErrorCode.NOT_FOUND, "The player has no such chest");
         var chest = chests[(int)request.id];
         chests.RemoveAt((int)request.id);
-        return new OpenCargoResponseTO { drop = Open(context, chest) };
+        return new OpenCargoResponseTO { drop = Open(context, chest), forMedals = request.withMedals ? MedalRoad.TakeAll(context) : null };
     }
 
     /// <summary>Opens all chests, and takes all rewards that wait on the roads of the heroes and of the season.</summary>

@@ -20,6 +20,10 @@ internal sealed class MedalRoad(CallContext context, Conquest conquest)
     /// <param name="step">From 0.</param>
     public static int GetNumber(int step, bool isTreasure) => (isTreasure ? Beside : 0) + step + 1;
 
+    /// <summary>Gives everything that the player's medals have earned in any campaign: one drop for each campaign with rewards.</summary>
+    public static DropItemResponseTO[] TakeAll(CallContext context)
+        => [.. Conquest.GetAll(context).ToArray().SelectMany(conquest => new MedalRoad(context, conquest).TakeAll())];
+
     /// <param name="number">The number of a chest, or of the reward beside it.</param>
     public DropItemResponseTO Take(int number)
     {
@@ -27,16 +31,27 @@ internal sealed class MedalRoad(CallContext context, Conquest conquest)
         var step = number - GetNumber(0, isTreasure);
         if (step < 0 || step >= (isTreasure ? treasure.Length : chests.Length))
             throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such chest");
-        if (!isTreasure) return context.GrantOnce(opened, step, IsReached(step), GetChest(step));
-        if (unearthed == null) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This needs the treasure of the campaign");
-        return context.GrantOnce(unearthed, step, IsReached(step), treasure[step]);
+        if (isTreasure && unearthed == null) throw new RefusedException(ErrorCode.NOT_AVAILABLE, "This needs the treasure of the campaign");
+        var drop = isTreasure ? context.GrantOnce(unearthed!, step, IsReached(step), treasure[step])
+            : context.GrantOnce(opened, step, IsReached(step), GetChest(step));
+        drop.medals = chests[step].stars;
+        return drop;
     }
 
-    public void TakeAll(RewardGrant grant)
+    /// <summary>Gives everything that the player has reached and not taken yet, as a single drop; empty if there is nothing.</summary>
+    public DropItemResponseTO[] TakeAll()
     {
+        var (grant, medals) = (new RewardGrant(context), 0);
         for (var step = 0; step < chests.Length && IsReached(step); step++)
-            if (opened.Add(step)) grant.Add(GetChest(step));
+        {
+            if (!opened.Add(step)) continue;
+            grant.Add(GetChest(step));
+            medals = chests[step].stars;
+        }
         TakeTreasure(grant);
+        var drops = grant.ToDrops();
+        foreach (var drop in drops) drop.medals = medals;
+        return drops;
     }
 
     /// <summary>Gives all parts of the treasure that the player has reached and not taken yet.</summary>

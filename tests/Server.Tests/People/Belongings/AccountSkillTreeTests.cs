@@ -121,7 +121,7 @@ public sealed class AccountSkillTreeTests
         {
             simulation.Change(person => (person.chests, person.chance, person.tree.levels[(int)PassiveSkill.Chest_Gold]) = ([ChestKind.Trunk], 7,
                 level));
-            return PlayerSimulation.Count(simulation.player.Call(Calls.Rewards.OpenCargo, new IdTO()).drop!, Currency.Gold);
+            return PlayerSimulation.Count(simulation.player.Call(Calls.Rewards.OpenCargo, new OpenCargoTO()).drop!, Currency.Gold);
         }
     }
 

@@ -72,6 +72,21 @@ public sealed class CampaignTests
         Assert.DoesNotContain(simulation.profile.drops!.SelectMany(drop => drop.slots!), thing => thing.hero?.heroId == trickster);
     }
 
+    /// <summary>Older games don't ask for the rewards, because they wouldn't show them.</summary>
+    [Fact]
+    public void AChestOpensTogetherWithWhatMedalsHaveEarned()
+    {
+        Fight(0, 4);
+        Fight(1, 4);
+        Assert.Null(simulation.player.Call(Calls.Rewards.OpenCargo, new OpenCargoTO()).forMedals);
+        Assert.Contains(season.rewards!, reward => reward.id == 1);
+        simulation.Change(person => person.chests.Add(ChestKind.Pouch));
+        var both = simulation.player.Call(Calls.Rewards.OpenCargo, new OpenCargoTO { withMedals = true });
+        Assert.Equal((null, 8), (both.drop!.medals, Assert.Single(both.forMedals!).medals));
+        Assert.DoesNotContain(season.rewards!, reward => reward.id < 3);
+        Assert.Empty(simulation.player.Call(Calls.Rewards.OpenCargo, new OpenCargoTO { withMedals = true }).forMedals!);
+    }
+
     [Fact]
     public void AnOwnerCanLeaveChestsEmpty()
     {

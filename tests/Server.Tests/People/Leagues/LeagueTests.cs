@@ -52,7 +52,7 @@ public sealed class LeagueTests
         var terms = simulation.player.Call(Calls.Leagues.GetAwards).items![league];
         Assert.Equal((simulation.economy.ratings.leagues[league], first.max + first.max * terms.chestGold / 100), (terms.rating, told.max));
         for (var i = 0; i < 30; i++)
-            Assert.InRange(PlayerSimulation.Count(simulation.player.Call(Calls.Rewards.OpenCargo, new IdTO()).drop!, Currency.Gold), told.min,
+            Assert.InRange(PlayerSimulation.Count(simulation.player.Call(Calls.Rewards.OpenCargo, new OpenCargoTO()).drop!, Currency.Gold), told.min,
                 told.max);
 
         ChestsConfigTO.ChestConfigTO.ChestResourceConfig Find(int league)
@@ -64,7 +64,7 @@ public sealed class LeagueTests
     {
         simulation.Change(person => person.chests = [ChestKind.Trunk]);
         var told = simulation.player.Call(Calls.Rewards.GetChests).chestConfigs!.First(chest => chest.clientId == (int)ChestKind.Trunk);
-        var slots = simulation.player.Call(Calls.Rewards.OpenCargo, new IdTO()).drop!.slots!;
+        var slots = simulation.player.Call(Calls.Rewards.OpenCargo, new OpenCargoTO()).drop!.slots!;
         Assert.Equal(told.shards!.Select(range => range.max), Enumerable.Range(0, told.shards!.Length)
             .Select(rarity => slots.Where(slot => slot.artifactShard?.rarity == rarity).Sum(slot => slot.artifactShard!.count)));
         Assert.Equal((told.glyphs!.max, true), (slots.Sum(slot => slot.glyph?.count ?? 0), told.shards!.Any(range => range.max > 0)));

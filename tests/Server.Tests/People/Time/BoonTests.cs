@@ -98,7 +98,7 @@ public sealed class BoonTests
     {
         simulation.Change(person => person.chests = [ChestKind.Trunk]);
         var before = CountBrought();
-        var gold = PlayerSimulation.Count(simulation.player.Call(Calls.Rewards.OpenCargo, new IdTO()).drop!, Currency.Gold);
+        var gold = PlayerSimulation.Count(simulation.player.Call(Calls.Rewards.OpenCargo, new OpenCargoTO()).drop!, Currency.Gold);
         return (gold, CountBrought() - before);
     }
 
