@@ -12,13 +12,14 @@ namespace VL2.Campaign;
 /// <summary>The button in the main menu that opens the campaign. It shows the next map to win, if there is one.</summary>
 public sealed class CampaignButtonComponent : AnimatedButtonComponent
 {
-    private const float PictureWidth = 150, PictureHeight = 96, MedalSize = 20;
+    private const float PictureWidth = 150, PictureHeight = 96, MedalSize = 20, FaceSize = 28;
 
     private readonly Pictures pictures;
     private readonly MapPictureComponent picture = new();
     private readonly TextComponent title = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
     private readonly TextComponent map = new() { role = TextRole.Button, maxLines = 2, bestFit = true };
     private readonly TextComponent goal = new() { role = TextRole.Badge, maxLines = 1, bestFit = true };
+    private readonly PortraitComponent goalSign = new();
     private readonly Group goalLine = new() { layout = LineLayout.Row(4) };
     private NextMap? next;
     private MapHeader? shown;
@@ -31,7 +32,7 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
         var texts = Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Center));
         texts.Add(title);
         texts.Add(map);
-        texts.Add(goalLine).Add(new ImageComponent { picture = "icon/medal" }.Size(MedalSize, MedalSize).Align(Align.Center));
+        texts.Add(goalLine).Add(goalSign.Align(Align.Center));
         goalLine.Add(goal.Grow().Align(Align.Stretch, Align.Center));
         SetCallback(Open);
         this.Follow(Refresh, CallbackEventType.BinDataChanged);
@@ -89,7 +90,6 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
 
     private void Refresh()
     {
-        SetCount(CampaignManager.GetCampaignMapInfoGroups().Sum(campaign => new CampaignRewards(campaign).readyChests));
         next = NextMap.Find();
         title.SetText(campaign.title);
         var rewards = new CampaignRewards(campaign);
@@ -104,13 +104,26 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
         picture.SetMap(pictures, seen);
     }
 
-    /// <summary>Shows how many medals open the next land, while there are still maps to win before it.</summary>
+    /// <summary>
+    /// Shows how many medals bring the next hero or open the next land, whichever is nearer, while there are still maps to win before it.
+    /// </summary>
     private void ShowGoal()
     {
-        var other = next == null ? null : CampaignManager.GetCampaignMapInfoGroups().Select(land => new CampaignRewards(land))
+        var rewards = new CampaignRewards(campaign);
+        var land = CampaignManager.GetCampaignMapInfoGroups().Select(land => new CampaignRewards(land))
             .FirstOrDefault(land => !land.isOpen && land.medalsToOpen > land.medalsBefore);
-        goalLine.active = showsPicture && other != null;
-        if (other != null) goal.SetText("Campaign|MedalsToLand", other.medalsToOpen - other.medalsBefore);
+        var toLand = land == null ? int.MaxValue : land.medalsToOpen - land.medalsBefore;
+        goalLine.active = showsPicture && next != null && (land != null || rewards.newcomer != null);
+        if (rewards.newcomer is var (hero, medals) && medals - rewards.medals <= toLand)
+        {
+            goalSign.Size(FaceSize, FaceSize).SetHero(hero.GetLook());
+            goal.SetText("Campaign|MedalsToHero", hero.GetTitle(), medals - rewards.medals);
+        }
+        else if (land != null)
+        {
+            goalSign.Size(MedalSize, MedalSize).SetThing("icon/medal");
+            goal.SetText("Campaign|MedalsToLand", toLand);
+        }
     }
 
     /// <summary>Shows the number of open skirmishes, or that everything is won if there are none.</summary>

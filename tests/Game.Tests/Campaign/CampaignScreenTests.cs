@@ -351,7 +351,7 @@ public class CampaignScreenTests : NewcomerTest
         driver.Click("4/8");
         driver.Settle();
         var rewards = new CampaignRewards(campaign);
-        Assert.Equal((1, rewards.chests[0].id, rewards.chests[1].id), (rewards.readyChests, rewards.shownChest?.id, rewards.nextChest?.id));
+        Assert.Equal((1, rewards.chests[1].id), (rewards.readyChests, rewards.nextChest?.id));
         var reward = WindowSystem.Current!.FindInChildren<RewardItemComponent>(reward => reward.isReady)!;
         driver.Click(reward);
         driver.Settle();

@@ -54,8 +54,15 @@ public sealed class CampaignRewards(CampaignMapInfo campaign)
     /// <summary>The next chest for which the player needs more medals; null if they have enough for all.</summary>
     public RewardTO? nextChest => chests.FirstOrDefault(chest => medals < chest.stars);
 
-    /// <summary>The last reward that can be taken now, or else the next chest to earn; null if there is neither.</summary>
-    public RewardTO? shownChest => ownRewards.LastOrDefault(IsReady) ?? nextChest;
+    /// <summary>The next hero whom the player's medals bring, and at how many medals; null if there is none.</summary>
+    public (HeroInfo hero, int medals)? newcomer
+        => (from chest in chests
+            where medals < chest.stars
+            from thing in chest.things
+            where (GiftType)thing.type == GiftType.Hero
+            let hero = HeroesManager.GetInfo(CraftManager.GetGiftId(thing))
+            where hero != null && !HeroesManager.HasJoined(hero)
+            select ((HeroInfo, int)?)(hero, chest.stars)).FirstOrDefault();
 
     /// <summary>The player's medals in all campaigns before this one.</summary>
     public int medalsBefore => CampaignManager.GetCampaignMapInfoGroups().TakeWhile(other => other != campaign).Sum(Count);

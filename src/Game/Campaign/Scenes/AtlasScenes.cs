@@ -158,8 +158,12 @@ internal static class AtlasScenes
     private static CampaignSeasonDataTO.RewardTO Chest(int medals, int index) => new()
     {
         id = index + 1, stars = medals,
-        things = medals == chestMedals[^1] ? [CraftManager.MakeCargo(GiftType.SkinHero, 3, 2), CraftManager.MakeCargo(GiftType.Chest, 14, 1)]
-            : [CraftManager.MakeCargo(GiftType.Chest, 10 + index % 4, 1)],
+        things = index switch
+        {
+            2 => [CraftManager.MakeCargo(GiftType.Hero, 6, 1), CraftManager.MakeCargo(GiftType.Gold, 0, 60)],
+            7 => [CraftManager.MakeCargo(GiftType.SkinHero, 3, 2), CraftManager.MakeCargo(GiftType.Chest, 14, 1)],
+            _ => [CraftManager.MakeCargo(GiftType.Chest, 10 + index % 4, 1)],
+        },
     };
 
     private static CampaignSeasonDataTO.RewardTO PartOfTreasure(int medals, int index) => new()

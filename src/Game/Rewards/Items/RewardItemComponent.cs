@@ -119,7 +119,7 @@ public sealed class RewardItemComponent : ButtonComponent
             : FindWearer(resource.subject as HeroInventoryItemInfo)?.GetLook().GetIconResource(IconSize.Small) ?? default;
         amount.SetText(() => resource.GetCaption());
         amount.active = CraftManager.IsGiftHasAmount((GiftType)cargo!.type) && !resource.isOne;
-        extra.active = isLarge || !amount.active;
+        extra.active = resource.type != GiftType.Hero && (isLarge || !amount.active); // a hero's face isn't covered
         caption.SetText(resource.GetTitle);
         purpose = resource.DescribeWithName;
     }

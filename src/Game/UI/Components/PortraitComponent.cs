@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -26,6 +27,9 @@ public sealed class PortraitComponent : ImageComponent
         picture = hero.GetIconResource(IconSize.Normal);
         (this.hero, this.colors) = (hero, colors);
     }
+
+    /// <summary>Shows something other than a hero, without a disc.</summary>
+    public void SetThing(PictureId thing) => (picture, hero) = (thing, null);
 
     protected override void Draw(Painter painter)
     {
