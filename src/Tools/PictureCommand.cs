@@ -50,7 +50,7 @@ internal sealed partial class PictureCommand : ICommand
         public int height { get; init; } = 720;
         public float scale { get; init; } = 1;
         public float seconds { get; init; }
-        public ColorVisionSimulation vision { get; init; } = ColorVisionSimulation.normal;
+        public ColorVisionKind vision { get; init; } = ColorVisionKind.normal;
 
         /// <summary>The gamepad's button labels; null without a gamepad.</summary>
         public PadLabels? pad { get; init; }
@@ -91,7 +91,7 @@ internal sealed partial class PictureCommand : ICommand
         driver.Run(options.seconds, frameTime: 1f / FrameRate);
         for (var early = 0; early < CoarseFrames; early++) driver.Draw(pictures).Dispose();
         using var picture = driver.Draw(pictures);
-        if (options.vision != ColorVisionSimulation.normal) options.vision.See(picture);
+        if (options.vision != ColorVisionKind.normal) options.vision.See(picture);
         Snapshot.Save(picture, options.file);
     }
 
@@ -113,8 +113,8 @@ internal sealed partial class PictureCommand : ICommand
         "--scale" => throw new UsageException($"\"{value}\" isn't a scale from 0.5 to 4, such as 1.25"),
         "--at" when float.TryParse(value, out var seconds) && seconds is >= 0 and <= 3600 => options with { seconds = seconds },
         "--at" => throw new UsageException($"\"{value}\" isn't a number of seconds from 0 to 3600"),
-        "--colours" when ColorVisionSimulation.Find(value) is { } vision => options with { vision = vision },
-        "--colours" => throw new UsageException($"\"{value}\" isn't one of {ColorVisionSimulation.names}"),
+        "--colours" when ColorVisionKind.Find(value) is { } vision => options with { vision = vision },
+        "--colours" => throw new UsageException($"\"{value}\" isn't one of {ColorVisionKind.names}"),
         "--weather" when FixedWeather.names.Contains(value) => options with { weather = value },
         "--weather" => throw new UsageException($"There is no weather \"{value}\", only {string.Join(", ", FixedWeather.names)}"),
         "--pad" when Enum.TryParse<PadLabels>(value.Replace("-", ""), ignoreCase: true, out var labels) => options with { pad = labels },
@@ -129,9 +129,9 @@ internal sealed partial class PictureCommand : ICommand
 }
 
 /// <summary>A kind of colour vision, with the game's setting for it.</summary>
-internal sealed record ColorVisionSimulation(string name, Settings.Colorblind setting, Func<Color, Color> see)
+internal sealed record ColorVisionKind(string name, Settings.Colorblind setting, Func<Color, Color> see)
 {
-    private static readonly ColorVisionSimulation[] all =
+    private static readonly ColorVisionKind[] all =
     [
         new("normal", default, color => color),
         new("deuteranopia", new() { enabled = true }, ColorVision.WithoutGreen),
@@ -144,11 +144,11 @@ internal sealed record ColorVisionSimulation(string name, Settings.Colorblind se
         new("achromanomaly", new() { enabled = true, achromatopsia = true }, Weakly(ColorVision.WithoutColors)),
     ];
 
-    public static ColorVisionSimulation normal => all[0];
+    public static ColorVisionKind normal => all[0];
 
     public static string names => string.Join('|', all.Select(visionSimulation => visionSimulation.name));
 
-    public static ColorVisionSimulation? Find(string name) => Array.Find(all, visionSimulation => visionSimulation.name == name);
+    public static ColorVisionKind? Find(string name) => Array.Find(all, visionSimulation => visionSimulation.name == name);
 
     /// <summary>Returns a colour vision halfway between normal and the given one.</summary>
     private static Func<Color, Color> Weakly(Func<Color, Color> see) => color => Color.Lerp(color, see(color), 0.5f);

@@ -73,7 +73,7 @@ internal sealed class RandomMapsCommand : ICommand
         // different seeds for each map, because the same few seeds could favour some places
         var all = maps.SelectMany((map, i) => Enumerable.Range(i * matches, matches).Select(match => options.MakeEqual(map, match)));
         var results = options.RunAll([.. all], match => match.Play());
-        var shares = LeagueTable.GetShares(results);
+        var shares = LeagueResultTable.GetShares(results);
         Console.WriteLine($"How often each place on the map wins (1 is fair): {string.Join(' ', shares.Select(share => share.ToString("0.00")))}; "
             + $"{results.Count(result => result.isUndecided)} undecided, {results.Average(result => result.minutes):0.0} minutes each");
         return shares.Max() <= LargestShare;

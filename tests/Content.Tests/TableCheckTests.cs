@@ -60,7 +60,7 @@ public class TableCheckTests
     public void ANumberOverrulesOneOfARecord(string line, string? error)
     {
         using var folder = new RecordFolder(("numbers", $"{{ {line} }}"));
-        var found = NumberTableCheck.Run(Path.Combine(folder.path, "numbers.json"), ["cost"]).Select(found => found.ToString()).SingleOrDefault();
+        var found = NumberOverridesCheck.Run(Path.Combine(folder.path, "numbers.json"), ["cost"]).Select(found => found.ToString()).SingleOrDefault();
         if (error == null) Assert.Null(found);
         else Assert.Contains(error, found);
     }

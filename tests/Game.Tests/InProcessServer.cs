@@ -51,7 +51,7 @@ public sealed class InProcessServer : HttpMessageHandler, IEmbeddedServer
     public Task<Uri> place { get; set; } = Task.FromResult(new Uri(Address));
 
     /// <summary>Connects the game to the server's matches without a port.</summary>
-    public void Accept(LocalClient client) => server.Value.matches.Accept(client);
+    public void Accept(AcceptedLocalClient client) => server.Value.matches.Accept(client);
 
     /// <summary>Signs the player in to this server for the first time.</summary>
     public void LetIn(Driver driver)
@@ -163,7 +163,7 @@ public sealed class InProcessServer : HttpMessageHandler, IEmbeddedServer
     private GameServer Start()
     {
         var time = Driver.clock!;
-        var server = new GameServer(new MemoryStore(), new Clock(() => (time.GetUtcNow() + ahead).ToUnixTimeMilliseconds(), time),
+        var server = new GameServer(new MemoryStore(), new SimulatedClock(() => (time.GetUtcNow() + ahead).ToUnixTimeMilliseconds(), time),
             content == null ? EconomyReader.Load() : EconomyReader.Load(content, ServerContentCheck.Run(content)),
             content == null ? records.Value : null, content: content,
             owner: new()

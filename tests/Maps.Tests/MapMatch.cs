@@ -82,7 +82,7 @@ internal static class MapMatch
             });
     }
 
-    private sealed class LocalBotsProfile : IBattleProfile
+    private sealed class LocalBotsProfile : ILocalPlayers
     {
         public bool IsLocalUser(long userId) => userId < 0;
     }

@@ -7,7 +7,7 @@ using static VL2.Managers.Multiplayer.MatchPreparation;
 
 namespace Netplay.Tests;
 
-public sealed class MatchPreparationTests : IBattleProfile
+public sealed class MatchPreparationTests : ILocalPlayers
 {
     private const long Me = 7, Other = 8;
 
@@ -317,7 +317,7 @@ public sealed class MatchPreparationTests : IBattleProfile
         Assert.Equal(MessageName.Leave, server.heard[^1].func);
     }
 
-    bool IBattleProfile.IsLocalUser(long userId) => userId == Me;
+    bool ILocalPlayers.IsLocalUser(long userId) => userId == Me;
 
     private static Matching.Result Seat(params long[] people)
     {

@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Netplay.Tests;
 
-public sealed class MatchServerLinkTests : IBattleProfile
+public sealed class MatchServerLinkTests : ILocalPlayers
 {
     private const long Me = 7;
 
@@ -21,7 +21,7 @@ public sealed class MatchServerLinkTests : IBattleProfile
         var battle = Begin(() =>
         {
             server.Say(MessageName.onSpectators, new SpectatorsTO { count = 2 });
-            server.Say(MessageName.onNotifyGame, CommandText.Write(command));
+            server.Say(MessageName.onNotifyGame, CommandHex.Write(command));
             foreach (var nonsense in (string[])["95930", "zz", "9593d30000000000000029cc01cd0000cc02cd0007a144c0"])
                 server.Say(MessageName.onNotifyGame, nonsense);
         });
@@ -135,7 +135,7 @@ public sealed class MatchServerLinkTests : IBattleProfile
         Assert.Equal(MultiplayerSession.AbortReason.None, battle.session.abortReason);
     }
 
-    bool IBattleProfile.IsLocalUser(long userId) => userId == Me;
+    bool ILocalPlayers.IsLocalUser(long userId) => userId == Me;
 
     /// <param name="prepare">What happens just before the match begins.</param>
     private Battle Begin(Action? prepare = null)

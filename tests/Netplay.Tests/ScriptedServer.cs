@@ -30,7 +30,7 @@ internal sealed class ScriptedServer
     /// <summary>The server to connect to, according to other servers.</summary>
     public MatchAddress? way { get; set; }
 
-    public LocalClient client { get; private set; } = null!;
+    public AcceptedLocalClient client { get; private set; } = null!;
 
     public void Connect() => manager.Connect(new("here", 0, "ticket"));
 
@@ -43,7 +43,7 @@ internal sealed class ScriptedServer
         for (var end = now + milliseconds; now < end; now += 100) manager.Update(battleTick);
     }
 
-    private void Accept(LocalClient client)
+    private void Accept(AcceptedLocalClient client)
     {
         this.client = client;
         if (isGone) client.Close();

@@ -55,7 +55,8 @@ public sealed class MalformedCallTests
     public void NoMessageBringsTheServerDown()
     {
         var now = 0L;
-        using var server = new GameServer(TestStore.Open(), new Clock(() => now += 200), records: SeededMatch.records); // no request is too quick
+        var clock = new SimulatedClock(() => now += 200); // no request is too quick
+        using var server = new GameServer(TestStore.Open(), clock, records: SeededMatch.records);
         var (attacker, other) = (new RoomGuest(server, server.matches, "Attacker", () => 0), new RoomGuest(server, server.matches, "Other", () => 0));
         other.Create().SetOpen(true);
         var errors = new HashSet<string>();

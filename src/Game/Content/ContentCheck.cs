@@ -37,7 +37,7 @@ public static class ContentCheck
         DatabaseManager.LoadIfNeeded(); // some rules compare a record with all others
         var data = DataCheck.Run(ContentFolder.Path);
         var texts = TextCheck.Run(ContentFolder.Of("texts"), data.texts, data.titles);
-        var numbers = NumberTableCheck.Run(ContentFolder.Of("numbers.json"), data.numbers);
+        var numbers = NumberOverridesCheck.Run(ContentFolder.Of("numbers.json"), data.numbers);
         var unread = FieldUsage.FindUnread([.. data.values], others);
         return
         [

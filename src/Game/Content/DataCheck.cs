@@ -23,7 +23,7 @@ public sealed class DataCheck
     {
         var check = new DataCheck(Path.Combine(content, "data"));
         check.found.AddRange(IdCheck.Run(check.loader));
-        check.found.AddRange(SkillTreeCheck.Run(check.loader));
+        check.found.AddRange(HeroTreeCheck.Run(check.loader));
         check.found.AddRange(BuildingKindCheck.Run(check.loader));
         check.CheckReferences(content);
         check.CheckUse();

@@ -18,7 +18,7 @@ public static partial class CustomMapPictures
     /// <exception cref="InvalidDataException">The file can't be used as a picture.</exception>
     public static PictureId Add(byte[] file)
     {
-        var picture = new PackedPicture(PhotoFiles.ToPng(file, LongestSide) ?? throw new InvalidDataException("The file isn't a picture"));
+        var picture = new PackedPicture(BitmapFiles.ToPng(file, LongestSide) ?? throw new InvalidDataException("The file isn't a picture"));
         Add([picture]);
         return picture.name;
     }
@@ -26,7 +26,7 @@ public static partial class CustomMapPictures
     internal static void Add(IEnumerable<PackedPicture> pictures)
     {
         foreach (var picture in pictures)
-            if (known.TryAdd(picture.name, picture)) PhotoFiles.Add(picture.name, picture.file);
+            if (known.TryAdd(picture.name, picture)) BitmapFiles.Add(picture.name, picture.file);
     }
 
     /// <summary>The pictures to which the text of a map refers.</summary>

@@ -7,7 +7,7 @@ namespace VL2.DeveloperConsole;
 /// <summary>The developer console at the top of the screen. The game continues meanwhile, and can still be clicked.</summary>
 internal sealed partial class ConsoleScreen : LayoutWindow
 {
-    private CommandLine console = null!;
+    private CommandConsole console = null!;
 
     /// <summary>The index in the command history, counted backwards; -1 for a new line.</summary>
     private int selectionIndex = -1;
@@ -16,7 +16,7 @@ internal sealed partial class ConsoleScreen : LayoutWindow
 
     private InputFieldComponent field => Get<InputFieldComponent>()!;
 
-    public void OnParametersPass(CommandLine console) => this.console = console;
+    public void OnParametersPass(CommandConsole console) => this.console = console;
 
     public override void OnInit()
     {

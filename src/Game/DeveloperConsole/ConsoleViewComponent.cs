@@ -7,7 +7,7 @@ using Stage.Windows.Components;
 namespace VL2.DeveloperConsole;
 
 /// <summary>The output of the console. The height of each line depends on its text.</summary>
-internal sealed class ConsoleViewComponent(CommandLine console) : ListViewComponent
+internal sealed class ConsoleViewComponent(CommandConsole console) : ListViewComponent
 {
     private const float HeightPadding = 8;
 

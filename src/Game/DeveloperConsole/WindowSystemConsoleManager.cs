@@ -12,7 +12,7 @@ public sealed class WindowSystemConsoleManager : BaseManager<WindowSystemConsole
 {
     private const Key OpeningKey = Key.Backquote;
 
-    private CommandLine? console;
+    private CommandConsole? console;
     private volatile bool hasFailed;
     private bool hasWarned;
 

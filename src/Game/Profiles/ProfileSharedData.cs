@@ -5,7 +5,7 @@ namespace VL2.Profiles;
 /// <summary>A player's choices that everybody can see, and whether the player is an administrator.</summary>
 public sealed class ProfileSharedData(string? text = null)
 {
-    private readonly SharedProfileData data = JSON.Deserialize<SharedProfileData>(text) ?? new();
+    private readonly SharedDataTO data = JSON.Deserialize<SharedDataTO>(text) ?? new();
 
     public int customIcon
     {

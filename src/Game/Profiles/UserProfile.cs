@@ -6,7 +6,7 @@ namespace VL2.Profiles;
 /// <summary>The data about a person, such as the player, a friend or an opponent.</summary>
 public class UserProfile
 {
-    private readonly ProfileEvents events;
+    private readonly ProfileListeners events;
 
     public UserProfile() => events = new(this);
 

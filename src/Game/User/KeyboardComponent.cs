@@ -31,14 +31,14 @@ internal sealed class KeyboardComponent : WindowComponent
 
     private readonly Action<Func<string>?> tell;
     private readonly Player? player;
-    private readonly KeyComponent[][] keys;
+    private readonly KeyboardKeyComponent[][] keys;
 
     /// <summary>Restores the default keys.</summary>
     private readonly ButtonComponent usual = new();
 
     /// <summary>Shows the key to go back, which can't be changed.</summary>
     private readonly Group escape = new() { layout = LineLayout.Row(Theme.smallGap, Align.Center) };
-    private KeyComponent? pointedAt;
+    private KeyboardKeyComponent? pointedAt;
 
     /// <summary>The action that is being assigned to a new key.</summary>
     private InputAction? taken;
@@ -48,7 +48,7 @@ internal sealed class KeyboardComponent : WindowComponent
     public KeyboardComponent(Action<Func<string>?> tell, Player? player)
     {
         (this.tell, this.player) = (tell, player);
-        keys = [.. rows.Select(row => row.keys.Select(key => Add(new KeyComponent(this, key))).ToArray())];
+        keys = [.. rows.Select(row => row.keys.Select(key => Add(new KeyboardKeyComponent(this, key))).ToArray())];
         Add(escape).Add(KeyPrompt.InList(Key.Escape, PadButton.East).Align(Align.Center));
         escape.Add(new TextComponent { maxLines = 2, bestFit = true }.Grow().Align(Align.Center)).SetText("Keys|Back");
         Add(usual).SetText("Keys|Usual");
@@ -71,12 +71,12 @@ internal sealed class KeyboardComponent : WindowComponent
         {
             InputAction? action = KeyBindings.config.keyboardsItems.Where(item => item.key == key.key).Select(item => (InputAction?)item.action)
                 .FirstOrDefault();
-            key.SetInfo(action, action is { } known ? KeyPicture.Of(known, player) : default, isTaken: action != null && action == taken);
+            key.SetInfo(action, action is { } known ? InputActionPicture.Of(known, player) : default, isTaken: action != null && action == taken);
         }
     }
 
     /// <summary>Handles a press on a key of the on-screen keyboard.</summary>
-    internal void Press(KeyComponent key)
+    internal void Press(KeyboardKeyComponent key)
     {
         WindowInput.Select(key);
         if (taken != null) Put(key.key);
@@ -102,7 +102,7 @@ internal sealed class KeyboardComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        var now = WindowInput.Hovered.OfType<KeyComponent>().FirstOrDefault() ?? WindowInput.Selected as KeyComponent
+        var now = WindowInput.Hovered.OfType<KeyboardKeyComponent>().FirstOrDefault() ?? WindowInput.Selected as KeyboardKeyComponent
             ?? keys.SelectMany(row => row).FirstOrDefault(key => key.state == ButtonState.Pressed); // for touch input, which has no hover state
         if (taken != null && now == null) PutBack(); // cancelled, because no key is pointed at or selected any more
         if (now == pointedAt) return;
@@ -142,14 +142,14 @@ internal sealed class KeyboardComponent : WindowComponent
 }
 
 /// <summary>A key of the on-screen keyboard, with its label and a picture of its function.</summary>
-internal sealed class KeyComponent : ButtonComponent
+internal sealed class KeyboardKeyComponent : ButtonComponent
 {
     private const float Edge = 6, PictureShare = 0.66f, KeyNameHeight = 24, WordsShare = 0.62f;
 
     private readonly KeyboardComponent keyboard;
     private readonly TextComponent keyName = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
 
-    public KeyComponent(KeyboardComponent keyboard, Key key)
+    public KeyboardKeyComponent(KeyboardComponent keyboard, Key key)
     {
         (this.keyboard, this.key) = (keyboard, key);
         (kind, padding) = (ButtonKind.Card, 0);
@@ -175,7 +175,7 @@ internal sealed class KeyComponent : ButtonComponent
     /// </summary>
     public override bool isFocusable => WindowInput.Selected == this;
 
-    public void SetInfo(InputAction? action, KeyPicture picture, bool isTaken)
+    public void SetInfo(InputAction? action, InputActionPicture picture, bool isTaken)
     {
         this.action = action;
         SetIcon(picture.icon);

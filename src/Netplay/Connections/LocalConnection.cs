@@ -3,9 +3,9 @@ namespace VL2.Managers.Multiplayer;
 /// <summary>A connection within this process, which needs no port.</summary>
 /// <param name="accept">Receives the server's end of each new connection, and sets its callbacks.</param>
 /// <param name="getLocalTime">The clock of this client, in milliseconds.</param>
-public sealed class LocalConnection(Action<LocalClient> accept, Func<long> getLocalTime) : IMatchConnection
+public sealed class LocalConnection(Action<AcceptedLocalClient> accept, Func<long> getLocalTime) : IMatchConnection
 {
-    private LocalClient? otherEnd;
+    private AcceptedLocalClient? otherEnd;
 
     public bool IsValid() => otherEnd is { isOpen: true };
 

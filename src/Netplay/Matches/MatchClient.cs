@@ -73,7 +73,7 @@ public sealed class MatchClient : MessageDispatcher
     }
 
     /// <summary>Sends a command to the server, for the other clients of the match.</summary>
-    public void NotifyGame(NetworkPackage command) => Send(new(MessageName.NotifyGame, CommandText.Write(command)));
+    public void NotifyGame(NetworkPackage command) => Send(new(MessageName.NotifyGame, CommandHex.Write(command)));
 
     public void SendStateData(long tick, int hash) => Send(MessageName.StateData, new StateData { tick = tick, hash = hash });
 

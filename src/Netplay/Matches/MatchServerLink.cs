@@ -48,7 +48,7 @@ public sealed class MatchServerLink : IMatchServer
     /// <summary>The listeners that are needed even before <see cref="Attach"/>.</summary>
     private readonly IDisposable[] listeners;
     private Battle? battle;
-    private MatchEnd? end;
+    private MatchEndResponse? end;
 
     /// <summary>The time of the next attempt to reconnect; null if none is needed.</summary>
     private long? nextTry;
@@ -118,7 +118,7 @@ public sealed class MatchServerLink : IMatchServer
     /// Reports to the server that the match is over for the players at this machine. Further calls report nothing. The response arrives later in the
     /// returned object.
     /// </summary>
-    public MatchEnd EndGame()
+    public MatchEndResponse EndGame()
     {
         if (end != null) return end;
         end = new();
@@ -143,7 +143,7 @@ public sealed class MatchServerLink : IMatchServer
 
     private void OnCommand(Message message)
     {
-        if (CommandText.Read(message.msg) is not { } command) return;
+        if (CommandHex.Read(message.msg) is not { } command) return;
         if (battle == null) early.Add(command);
         else battle.network.AddNetworkPackage(command, isLocal: false);
     }

@@ -18,8 +18,8 @@ public static class JSON
     {
         // An object that occurs twice needs an id. That is rare, so it is only detected while writing. Then the text is written again, with the ids.
         var shared = new HashSet<object>(ReferenceEqualityComparer.Instance);
-        var text = new RecordWriter(shared).Write(source, typeof(T));
-        return shared.Count == 0 ? text : new RecordWriter(shared).Write(source, typeof(T));
+        var text = new JsonRecordWriter(shared).Write(source, typeof(T));
+        return shared.Count == 0 ? text : new JsonRecordWriter(shared).Write(source, typeof(T));
     }
 
     /// <summary>Null if the text can't be read, or is null or {}.</summary>
@@ -41,7 +41,7 @@ public static class JSON
         try
         {
             using var document = JsonDocument.Parse(data, strict);
-            return new RecordReader(isUntrusted).TryRead(document.RootElement, type, null, out var value) ? value : null;
+            return new JsonRecordReader(isUntrusted).TryRead(document.RootElement, type, null, out var value) ? value : null;
         }
         catch (Exception exception) when (exception is JsonException or InvalidOperationException or ArgumentException)
         {

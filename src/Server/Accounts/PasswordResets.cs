@@ -47,19 +47,19 @@ public sealed partial class PasswordResets(string? file = null) : PlayerListFile
                        where signed.Success
                        select (ReadNumber(signed), HashOf(Written().Match(signed.Groups["written"].Value).Groups["word"].Value))];
 
-    private PasswordReset? Find(Person person, string word)
+    private OneTimeWord? Find(Person person, string word)
     {
         var hash = HashOf(word);
         return words.Contains((person.id, hash)) ? person.words.Find(known => known.hash == hash && known.end > person.clock.now) : null;
     }
 
-    private static PasswordReset Give(long id, string hash, PlayerRepository all)
+    private static OneTimeWord Give(long id, string hash, PlayerRepository all)
     {
-        PasswordReset? given = null;
+        OneTimeWord? given = null;
         all.Change(id, null, person =>
         {
             given = person.words.Find(known => known.hash == hash); // another server may have read the same line meanwhile
-            if (given == null) person.words.Add(given = new() { hash = hash, end = person.clock.now + PasswordReset.Lifetime });
+            if (given == null) person.words.Add(given = new() { hash = hash, end = person.clock.now + OneTimeWord.Lifetime });
             return Task.FromResult("");
         }).GetAwaiter().GetResult();
         return given!;
@@ -83,7 +83,7 @@ public sealed partial class PasswordResets(string? file = null) : PlayerListFile
 }
 
 /// <summary>A word that opens an account once, in place of a forgotten password.</summary>
-public sealed class PasswordReset
+public sealed class OneTimeWord
 {
     public const long Lifetime = 7 * 24 * 60 * 60 * 1000L;
 

@@ -13,7 +13,7 @@ namespace Server.Battles;
 /// Plays all computer players of a match. It is a client like any other, but runs without a window inside the server, so that a manipulated client
 /// can't stop the computer players.
 /// </summary>
-internal sealed class BotClient : IBattleProfile, IBattleClock
+internal sealed class BotClient : ILocalPlayers, IBattleClock
 {
     /// <summary>Milliseconds between two updates.</summary>
     private const int FrameTime = 99;
@@ -61,7 +61,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
         var players = new BotClient(running.server.records, connection, () => running.server.now, running.server.CreateWorkBudget(running.match));
         _ = players.RunAsync(running.server.gameServer.clock, running.server.FindWorkQueues(running.match).computerPlayers, running.EndOverloaded);
 
-        void Accept(LocalClient client)
+        void Accept(AcceptedLocalClient client)
         {
             client.onMessage = message => running.Receive(member, message);
             client.onLost = () => running.OnLost(member, client);
@@ -83,7 +83,7 @@ internal sealed class BotClient : IBattleProfile, IBattleClock
     long IBattleClock.now => server.time.GetServerTime() - Delay;
 
     /// <summary>All players with negative ids, which are the computer players, belong to this client.</summary>
-    bool IBattleProfile.IsLocalUser(long userId) => userId < 0;
+    bool ILocalPlayers.IsLocalUser(long userId) => userId < 0;
 
     /// <summary>Runs until the match is closed. If this client fails, the match continues as if a player had lost their connection.</summary>
     /// <param name="workQueue">The threads on which the client runs. When they are overloaded, computer players think less often.</param>

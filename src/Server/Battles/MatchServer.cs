@@ -226,7 +226,7 @@ public sealed class MatchServer : IDisposable
     internal RunningMatch? FindMatchOf(long person) => FindSession(person)?.match;
 
     /// <summary>Connects a client that doesn't come through the network.</summary>
-    public void Accept(LocalClient client)
+    public void Accept(AcceptedLocalClient client)
     {
         var clientHandler = new ClientHandler(this, client);
         (client.onMessage, client.onLost) = (clientHandler.Receive, clientHandler.OnLost);

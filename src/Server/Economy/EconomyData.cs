@@ -8,7 +8,7 @@ public sealed class EconomyData
     public required Start start;
     public required Matches matches;
     public required MatchModes modes;
-    [AbTestable] public required PlayerLevels levels;
+    [AbTestable] public required PlayerLevelRewards levels;
     public required Heroes heroes;
     public required Cards cards;
     public required AccountSkillTree accountTree;

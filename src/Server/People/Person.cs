@@ -26,7 +26,7 @@ public sealed class Person
     public Password? password;
 
     /// <summary>All one-time words that the server's owner has given the player. They are kept so that none works twice.</summary>
-    public List<PasswordReset> words = [];
+    public List<OneTimeWord> words = [];
 
     public PlayerClock clock = new();
 
@@ -83,7 +83,7 @@ public sealed class Person
     public int avatar;
     public int border;
 
-    /// <summary>The player's <see cref="SharedProfileData"/> as JSON.</summary>
+    /// <summary>The player's <see cref="SharedDataTO"/> as JSON.</summary>
     public string? sharedData;
 
     /// <summary>Their names in social networks, if they have entered any.</summary>
@@ -198,7 +198,7 @@ public sealed class Person
     /// some hours of the wait for free, this time is set back by as many hours.
     /// </summary>
     public Dictionary<long, long> returningTaken = [];
-    public OfferLog offers = new();
+    public PlayerOffers offers = new();
     public int activeDays;
     public QuestLog quests = new();
     public DailyChests dailyChests = new();

@@ -28,7 +28,7 @@ internal static class Administrators
     public static string ShowChoices(this GameServer server, long person, string? choices)
     {
         if (!server.IsAdministrator(person)) return choices ?? "";
-        var shown = JSON.Deserialize<SharedProfileData>(choices) ?? new();
+        var shown = JSON.Deserialize<SharedDataTO>(choices) ?? new();
         shown.a = true;
         return JSON.Serialize(shown);
     }

@@ -4,7 +4,7 @@ namespace VL2.Gameplay;
 
 public sealed partial class Battle
 {
-    public sealed class Results(IBattleProfile profile, bool isMultiplayer)
+    public sealed class Results(ILocalPlayers profile, bool isMultiplayer)
     {
         public readonly bool isMultiplayer = isMultiplayer;
         public LocalStatus localStatus;

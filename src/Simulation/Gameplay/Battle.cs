@@ -50,7 +50,7 @@ public sealed partial class Battle
     /// <summary>The grass settings for the match's season.</summary>
     public readonly BattleParametersInfo.Grass grassConfig;
 
-    public readonly BattleClock clock;
+    public readonly TickClock clock;
     public readonly MultiplayerSession session;
     public readonly BattleResultReports reports;
 

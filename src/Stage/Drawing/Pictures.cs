@@ -122,8 +122,8 @@ public sealed class Pictures : IDisposable
         var file = Path.Combine(folder, id + ".svg");
         try
         {
-            if (server != null) return PhotoFiles.Read(server, File.Exists(file) ? ArtworkFile.ReadSize(file) : null);
-            return PhotoFiles.Read(id) ?? ArtworkFile.Read(file, variant) with { cover = variant.cover?.ToSkia() };
+            if (server != null) return BitmapFiles.Read(server, File.Exists(file) ? ArtworkFile.ReadSize(file) : null);
+            return BitmapFiles.Read(id) ?? ArtworkFile.Read(file, variant) with { cover = variant.cover?.ToSkia() };
         }
         catch (Exception error) // Whatever a file contains, the game continues without its picture.
         {

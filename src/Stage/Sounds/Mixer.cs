@@ -29,7 +29,7 @@ public sealed class Mixer(SoundBank bank)
 
     private readonly Lock mixLock = new(); // the sound device mixes on a thread of its own
     private readonly List<PlayingSound> playingSounds = [];
-    private readonly Dictionary<RecordedSound, double> lastTimes = [];
+    private readonly Dictionary<RenderedSound, double> lastTimes = [];
     private readonly Music music = new(bank);
     private readonly Room room = new();
     private readonly Ducking ducking = new();

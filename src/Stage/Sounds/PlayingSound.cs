@@ -1,7 +1,7 @@
 namespace Stage.Sounds;
 
 /// <summary>A sound being played. A speed above 1 raises its pitch.</summary>
-internal sealed class PlayingSound(RecordedSound sound, float speed, float volume, float side, bool hurries = false)
+internal sealed class PlayingSound(RenderedSound sound, float speed, float volume, float side, bool hurries = false)
 {
     /// <summary>Seconds to fade when a voice pauses, resumes or ends, since a sudden change would click.</summary>
     private const float ShortestFading = 0.01f;
@@ -16,7 +16,7 @@ internal sealed class PlayingSound(RecordedSound sound, float speed, float volum
     private float height = 1;
     private float step = 1 / (ShortestFading * Synthesizer.SampleRate);
 
-    public RecordedSound sound { get; } = sound;
+    public RenderedSound sound { get; } = sound;
 
     /// <summary>How loud the sound is at its loudest moment, in LUFS.</summary>
     public float loudness { get; } = sound.recipe.loudness + 20 * MathF.Log10(volume);

@@ -9,7 +9,7 @@ namespace Stage.Sounds;
 public sealed class SoundBank
 {
     private readonly string folder;
-    private readonly ConcurrentDictionary<SoundId, RecordedSound?> sounds = [];
+    private readonly ConcurrentDictionary<SoundId, RenderedSound?> sounds = [];
     private readonly ConcurrentDictionary<SoundId, MusicScore?> scores = [];
     private readonly ConcurrentQueue<string> errors = [];
 
@@ -29,7 +29,7 @@ public sealed class SoundBank
     /// <summary>Errors in sounds and music so far, each with its file.</summary>
     public IReadOnlyCollection<string> Errors => errors;
 
-    internal RecordedSound? Find(SoundId id) => Find(sounds, id);
+    internal RenderedSound? Find(SoundId id) => Find(sounds, id);
 
     /// <summary>Whether the id is that of a piece of music rather than a sound.</summary>
     public static bool IsMusic(SoundId id) => id.ToString().StartsWith("music/");
@@ -49,7 +49,7 @@ public sealed class SoundBank
     {
         SoundId id = Path.ChangeExtension(Path.GetRelativePath(folder, file), null).Replace('\\', '/');
         if (IsMusic(id)) Load(file, scores, id, MusicScore.Read);
-        else Load(file, sounds, id, file => new RecordedSound(id, SoundRecipe.Read(file)));
+        else Load(file, sounds, id, file => new RenderedSound(id, SoundRecipe.Read(file)));
     }
 
     private void Load<T>(string file, ConcurrentDictionary<SoundId, T?> all, SoundId id, Func<string, T> read) where T : class

@@ -30,7 +30,7 @@ internal sealed class SingleHeroPlayer : IDisposable
     public SingleHeroPlayer(FirstBattlesOptions options, PlayerAbility ability, int seed)
     {
         (this.options, this.ability) = (options, ability);
-        server = new(new MemoryStore(), new Clock(() => time));
+        server = new(new MemoryStore(), new SimulatedClock(() => time));
         composer = new(server.records, server.economy, new(seed));
         player = new(server, PlayerKind.all.First(kind => kind.name == "Normal"), seed);
         hero = player.heroes.First().clientId;

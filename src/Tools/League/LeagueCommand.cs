@@ -48,7 +48,7 @@ internal sealed class LeagueCommand : ICommand
         if (options.duels > 0 || (options.teams > 0 && options.only.Length > 0)) return new OpponentDuels(options).Play() ? 0 : 1;
         if (options.teams > 0) return new TeamMatches(options).Play() ? 0 : 1;
         if (options.special > 0) return new SpecialMatches(options).Play() & new HouseRuleDuels(options).Play() ? 0 : 1;
-        var table = new LeagueTable();
+        var table = new LeagueResultTable();
         table.Begin();
         foreach (var map in options.maps) table.Add(Options.GetName(map), options.Play(map));
         table.AddTotal();

@@ -39,11 +39,11 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     /// <summary>The client ids of special rules that apply to all players.</summary>
     public int[]? specialRules { get; init; }
 
-    public LeagueResult Play() => Describe(PlayToTheEnd());
+    public LeagueMatchResult Play() => Describe(PlayToTheEnd());
 
     public Battle PlayToTheEnd() => PlayToTheEnd(battle => new AI.Module(battle));
 
-    public LeagueResult Describe(Battle battle)
+    public LeagueMatchResult Describe(Battle battle)
     {
         var places = Enumerable.Range(0, players.Length);
         return new(this, [.. places.Where(place => battle.players.players[place].values.winner)], battle.time.GetBattleTime())
@@ -95,7 +95,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
 
 /// <param name="winners">The places of the winners; empty if nobody has won.</param>
 /// <param name="seconds">The length of the match in game time.</param>
-internal sealed record LeagueResult(LeagueMatch match, int[] winners, float seconds)
+internal sealed record LeagueMatchResult(LeagueMatch match, int[] winners, float seconds)
 {
     /// <summary>How often the skill in the counted slot was used, for each place.</summary>
     public required int[] casts { get; init; }

@@ -53,7 +53,7 @@ internal sealed record LeagueOptions
 
     public bool IsMeasured(string name) => only.Length == 0 || only.Contains(name);
 
-    public LeagueResult[] Play(MapHeader map)
+    public LeagueMatchResult[] Play(MapHeader map)
     {
         var matches = Pairing.all.SelectMany(pairing => Enumerable.Range(0, seeds).Select(match => Pair(map, pairing, match)))
             .Concat(Enumerable.Range(0, equals).Select(match => MakeEqual(map, match))).ToList();

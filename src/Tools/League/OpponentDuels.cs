@@ -38,7 +38,7 @@ internal sealed class OpponentDuels(LeagueOptions options)
         bool IsFirst(PlayerData seat, int index) => options.teams > 0 ? seat.team == Team.Team1 : index == 0;
     }
 
-    private static double Print(string name, LeagueResult[] results, AIComplexityInfo first)
+    private static double Print(string name, LeagueMatchResult[] results, AIComplexityInfo first)
     {
         var won = results.Average(result => result.GetWinShare(place => result.match.players[place] == first));
         Console.WriteLine($"{name,-16}{won,6:P0}{results.Count(result => result.isUndecided),4} undecided{results.Average(

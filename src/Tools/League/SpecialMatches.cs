@@ -34,23 +34,23 @@ internal sealed class SpecialMatches(LeagueOptions options)
         var sizes = played.Select(match => match.result).Where(result => !result.isUndecided)
             .GroupBy(result => result.match.players.Length).OrderBy(size => size.Key).Select(size => size.ToArray()).ToArray();
         var isGood = outOfStep == 0 && undecided <= MaxUndecided * played.Length && sizes.All(IsFair);
-        var shares = sizes.Select(size => string.Join(' ', LeagueTable.GetShares(size).Select(share => $"{share:0.00}")));
+        var shares = sizes.Select(size => string.Join(' ', LeagueResultTable.GetShares(size).Select(share => $"{share:0.00}")));
         Console.WriteLine($"{GetName(rules),-16}{undecided,10}{outOfStep,13}{minutes.Average(),9:0.0}{minutes.Max(),9:0.0}  "
             + $"{string.Join("   ", shares)}{(isGood ? "" : " !")}");
         return isGood;
     }
 
     /// <summary>Plays a match, then replays it from its commands and compares the final states.</summary>
-    private static (LeagueResult result, bool isInStep) PlayTwice(LeagueMatch match)
+    private static (LeagueMatchResult result, bool isInStep) PlayTwice(LeagueMatch match)
     {
         var battle = match.PlayToTheEnd();
         var again = MatchRun.PlayAgain(ReplayData.Of(battle)).battle;
         return (match.Describe(battle), battle.currentState.GetFullHash() == again.currentState.GetFullHash());
     }
 
-    private static bool IsFair(LeagueResult[] decided)
+    private static bool IsFair(LeagueMatchResult[] decided)
     {
         var deviation = Math.Sqrt((decided[0].match.players.Length - 1.0) / decided.Length);
-        return LeagueTable.GetShares(decided).Max() <= LargestShare + LeagueOptions.MaxDeviations * deviation;
+        return LeagueResultTable.GetShares(decided).Max() <= LargestShare + LeagueOptions.MaxDeviations * deviation;
     }
 }

@@ -17,20 +17,20 @@ internal sealed class TeamMatches(LeagueOptions options)
         return GetWinShare(all, Team.Team1) is >= MinOfTeam and <= 1 - MinOfTeam;
     }
 
-    private List<LeagueResult> Play(MapHeader map)
+    private List<LeagueMatchResult> Play(MapHeader map)
     {
         var matches = Enumerable.Range(0, options.teams).Select(match => options.MakeEqual(map, match) with { mode = Mode.COOP }).ToList();
-        List<LeagueResult> results = [.. options.RunAll(matches, match => match.Play())];
+        List<LeagueMatchResult> results = [.. options.RunAll(matches, match => match.Play())];
         Print(Options.GetName(map), results);
         return results;
     }
 
-    private static void Print(string name, List<LeagueResult> results) => Console.WriteLine(
+    private static void Print(string name, List<LeagueMatchResult> results) => Console.WriteLine(
         $"{name,-14}{GetWinShare(results, Team.Team1),12:P0}{GetWinShare(results, Team.Team2),13:P0}"
         + $"{results.Count(result => result.isUndecided),11}{results.Average(result => result.minutes),9:0.0}");
 
     /// <summary>The share of the decided matches that a team has won.</summary>
-    private static double GetWinShare(List<LeagueResult> results, Team team)
+    private static double GetWinShare(List<LeagueMatchResult> results, Team team)
         => results.Where(result => !result.isUndecided)
             .Average(result => result.GetWinShare(place => result.match.map.players![place].team == team));
 }

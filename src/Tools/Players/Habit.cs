@@ -11,9 +11,9 @@ internal abstract class Habit
 {
     public static readonly Habit[] all =
     [
-        new ConfirmNews(), new PlayCampaign(), new ChaseTroublemakers(), new TakeGifts(), new TakeFreeGoods(), new SpinRoulette(), new TakeQuests(),
-        new TakeRankingRewards(), new TakeBoons(), new OpenChests(), new TakeRoadRewards(), new VisitEvents(), new SpinWheel(), new SpinReels(),
-        new SpinSmallWheel(), new FightTrials(), new BorrowLevels(), new PlayRuleBattles(), new ChooseRewards(),
+        new ConfirmNews(), new PlayCampaign(), new ChaseTroublemakers(), new TakeGifts(), new TakeFreeGoods(), new SpinRoulette(),
+        new TakeQuestRewards(), new TakeRankingRewards(), new TakeBoons(), new OpenChests(), new TakeRoadRewards(), new VisitEvents(),
+        new SpinWheel(), new SpinReels(), new SpinSmallWheel(), new FightTrials(), new BorrowLevels(), new PlayRuleBattles(), new BuyGraphRewards(),
         new ImproveHeroes(), new LearnSkills(),
         new DrawGear(), new WearGear(), new MergeGear(), new ForgeArtifacts(),
         new ImproveCards(), new BuyTreeSkills(),

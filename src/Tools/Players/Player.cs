@@ -27,7 +27,7 @@ internal sealed class Player
     public Player(GameServer server, PlayerKind kind, int seed)
     {
         (this.server, this.kind) = (server, kind);
-        (gearQuality, rewards, promisedRewards) = (new(server.records), new(this), new());
+        (gearQuality, rewards, promisedRewardsCheck) = (new(server.records), new(this), new());
         var answer = Call(Calls.SignIn.Authorize, new AuthTO { guid = secret });
         (id, token) = (answer.userId, answer.token!);
         Do(Calls.Profile.SetLanguage, new SetLanguageTO());
@@ -55,7 +55,7 @@ internal sealed class Player
     /// <summary>The rewards on roads and in chests, as the game shows them.</summary>
     public ExpectedRewards rewards { get; }
 
-    public PromisedRewards promisedRewards { get; }
+    public PromisedRewardsCheck promisedRewardsCheck { get; }
 
     /// <summary>The ids of all heroes in the game, in the player's order of preference.</summary>
     public int[] favourites { get; private set; }
@@ -120,7 +120,7 @@ internal sealed class Player
     public void Take(IEnumerable<CargoTO?> shown, Call call, ModelTO? request = null)
     {
         var things = rewards.Open(shown);
-        promisedRewards.Check(call, things, Send(call, request));
+        promisedRewardsCheck.Check(call, things, Send(call, request));
         seen = null;
     }
 
@@ -130,7 +130,7 @@ internal sealed class Player
         var things = Array.ConvertAll(fields, field => rewards.Open([field]));
         var answer = Send(call, request);
         var stops = Read<RouletteDropItemResponseListTO>(answer).drops!.Select(drop => int.Parse(drop.rewardGroupId!));
-        promisedRewards.Check(call, [.. stops.SelectMany(stop => things[stop])], answer);
+        promisedRewardsCheck.Check(call, [.. stops.SelectMany(stop => things[stop])], answer);
         seen = null;
     }
 

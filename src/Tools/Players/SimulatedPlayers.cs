@@ -22,7 +22,7 @@ internal sealed class SimulatedPlayers : IDisposable
     public SimulatedPlayers(int each, DateTime? begin = null)
     {
         time = new DateTimeOffset(begin ?? usual).ToUnixTimeMilliseconds();
-        server = new GameServer(new MemoryStore(), new Clock(() => time));
+        server = new GameServer(new MemoryStore(), new SimulatedClock(() => time));
         players = [.. PlayerKind.all.SelectMany(kind => Enumerable.Range(0, each).Select(number => new Player(server, kind, number)))];
     }
 

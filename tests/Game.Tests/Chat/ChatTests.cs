@@ -25,7 +25,7 @@ public sealed class ChatTests : NewcomerTest
     private readonly LocalConnection friend;
     private readonly long friendId;
     private readonly string room;
-    private readonly List<LocalClient> clients = [];
+    private readonly List<AcceptedLocalClient> clients = [];
     private readonly Recording recording = new();
     private readonly List<Message> received = [];
     private long mark;
@@ -586,7 +586,7 @@ public sealed class ChatTests : NewcomerTest
         }
     }
 
-    private void Accept(LocalClient client)
+    private void Accept(AcceptedLocalClient client)
     {
         clients.Add(client);
         server.Accept(client);

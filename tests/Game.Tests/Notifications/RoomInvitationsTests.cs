@@ -19,7 +19,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
 {
     private readonly MultiplayerManager friend;
     private readonly long friendId;
-    private readonly List<LocalClient> clients = [];
+    private readonly List<AcceptedLocalClient> clients = [];
 
     public RoomInvitationsTests()
     {
@@ -161,7 +161,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
         Assert.Equal(isNotified ? 1 : 0, RoomInvitations.instance.CountRematches());
     }
 
-    private void Accept(LocalClient client)
+    private void Accept(AcceptedLocalClient client)
     {
         clients.Add(client);
         server.Accept(client);

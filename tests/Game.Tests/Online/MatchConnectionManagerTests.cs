@@ -10,7 +10,7 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
 {
     private const string Way = """{"data":{"host":"here","port":1,"ticket":"0123456789abcdef0123456789abcdef"}}""";
 
-    private readonly List<LocalClient> clients = [];
+    private readonly List<AcceptedLocalClient> clients = [];
     private readonly MatchConnectionManager manager;
     private bool isClosed;
 
@@ -122,7 +122,7 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
         }
     }
 
-    private void Answer(LocalClient client)
+    private void Answer(AcceptedLocalClient client)
     {
         clients.Add(client);
         if (isClosed) client.Close();

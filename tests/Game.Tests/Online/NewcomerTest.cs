@@ -12,7 +12,7 @@ namespace Game.Tests.Online;
 public abstract class NewcomerTest : OnlineTest<InProcessServer>
 {
     /// <summary>Receives the server's end of each connection that the game opens.</summary>
-    protected Action<LocalClient> accept;
+    protected Action<AcceptedLocalClient> accept;
 
     protected NewcomerTest()
     {

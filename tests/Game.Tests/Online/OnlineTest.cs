@@ -18,7 +18,7 @@ public abstract class OnlineTest<TServer> : IDisposable where TServer : HttpMess
     public virtual void Dispose() => server.Dispose();
 
     /// <summary>Acts as a match server that accepts the connection, and then only listens.</summary>
-    protected static void Listen(LocalClient client, Action<Message> hear)
+    protected static void Listen(AcceptedLocalClient client, Action<Message> hear)
     {
         client.onMessage = message =>
         {

@@ -112,7 +112,7 @@ internal sealed class SimulatedPlayer(HttpClient servers, int pause)
         connection.Disconnect();
     }
 
-    private bool Knows(ProfileResponseTO now) => JSON.Deserialize<SharedProfileData>(now.sharedData)?.c == choice;
+    private bool Knows(ProfileResponseTO now) => JSON.Deserialize<SharedDataTO>(now.sharedData)?.c == choice;
 
     private static int CountGems(ProfileResponseTO now) => now.currencies!.Single(currency => currency.clientId == (int)Currency.Gems).count;
 

@@ -16,7 +16,7 @@ public sealed class ForgottenPasswordTests : IDisposable
     private long time = 1_000_000;
 
     public ForgottenPasswordTests()
-        => servers = TestStore.OpenServers(2, new Clock(() => time),
+        => servers = TestStore.OpenServers(2, new SimulatedClock(() => time),
         i => new() { wantsAccounts = true, passwordResets = new(folders[i]["forgotten.txt"]) });
 
     public void Dispose()

@@ -16,7 +16,7 @@ public sealed class PasswordTests : IDisposable
     private long time = 1_000_000;
 
     public PasswordTests()
-        => server = new(TestStore.Open(), new Clock(() => time), records: SeededMatch.records, owner: new() { wantsAccounts = true });
+        => server = new(TestStore.Open(), new SimulatedClock(() => time), records: SeededMatch.records, owner: new() { wantsAccounts = true });
 
     public void Dispose() => server.Dispose();
 
@@ -78,7 +78,7 @@ public sealed class PasswordTests : IDisposable
         var (store, tries, guesses) = (TestStore.Open(), 0, 0);
         var guards = Array.ConvertAll([0, hoursAhead], hours =>
         {
-            var clock = new Clock(() => 1_800_000_000_000 + hours * 3_600_000L);
+            var clock = new SimulatedClock(() => 1_800_000_000_000 + hours * 3_600_000L);
             return new BruteForceGuard(clock, new(store, clock), store);
         });
         for (var i = 0; i < 100; i++)

@@ -113,7 +113,7 @@ public class BotClientTests
         public readonly LocalConnection connection;
         public long now;
         public int commands;
-        private LocalClient client = null!;
+        private AcceptedLocalClient client = null!;
 
         public EmptyMatch(Matching.Result match)
         {

@@ -78,7 +78,7 @@ internal sealed class LiveMatch
             if (client != sender) client.Expect(command, battle.tick + chance.Next(LongestWay));
     }
 
-    private sealed class Client : IMatchServer, IBattleProfile
+    private sealed class Client : IMatchServer, ILocalPlayers
     {
         private readonly LiveMatch match;
         private readonly long person;
@@ -112,7 +112,7 @@ internal sealed class LiveMatch
             battle.clock.UpdateTick();
         }
 
-        bool IBattleProfile.IsLocalUser(long userId) => userId == person;
+        bool ILocalPlayers.IsLocalUser(long userId) => userId == person;
 
         void IMatchServer.SendCommand(NetworkPackage command) => match.Spread(command, this);
 

@@ -78,7 +78,7 @@ public sealed class SpectatorAccessTests : IDisposable
         foreach (var name in new[] { MessageName.onNotifyGame, MessageName.SetClock, MessageName.onSyncFail, MessageName.onClose })
             ann.line.Subscribe(name, message => received.Add(message.func));
         var command = new NetworkPackage(new(30, 0, 0), NetworkGroup.Players, 1, "OnPlayerSurrender_RPC", []);
-        cat.line.Send(new(MessageName.NotifyGame, CommandText.Write(command)));
+        cat.line.Send(new(MessageName.NotifyGame, CommandHex.Write(command)));
         cat.line.Send(MessageName.SetClock, new ClockTO { isPaused = true });
         cat.line.Send(MessageName.SetProgress, new SetProgressData());
         cat.line.Send(MessageName.BattleResults, new BattleResultsTO { tick = 1 });

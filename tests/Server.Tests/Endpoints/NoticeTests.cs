@@ -53,7 +53,7 @@ public sealed class NoticeTests : IDisposable
     public void NewsBringTheirRewardOnceToThoseForWhomItIs(string rule, int afterReading, int afterThePage, int yearOfComing = 2100)
     {
         var date = new DateTime(yearOfComing, 1, 1, 12, 0, 0, DateTimeKind.Local);
-        var player = new Player(new GameServer(TestStore.Open(), new Clock(() => new DateTimeOffset(date).ToUnixTimeMilliseconds()),
+        var player = new Player(new GameServer(TestStore.Open(), new SimulatedClock(() => new DateTimeOffset(date).ToUnixTimeMilliseconds()),
             records: SeededMatch.records, owner: new() { notices = new(folder.path) }));
         player.Do(Calls.Profile.SaveName, new ProfileNameTO { name = "Ann" });
         date = new(2200, 1, 1, 12, 0, 0, DateTimeKind.Local);

@@ -284,7 +284,7 @@ public sealed partial class ProfileChangesTests
         => server.calls.Answer(new(call.path, token) { idempotencyKey = idempotencyKey, knownVersion = known },
         JSON.Serialize(new RequestData<ModelTO>(request)));
 
-    private GameServer Start() => new(store, new Clock(() => time), economy, SeededMatch.records);
+    private GameServer Start() => new(store, new SimulatedClock(() => time), economy, SeededMatch.records);
 
     /// <summary>Values that only count down or up, or depend on what others do.</summary>
     [GeneratedRegex("(\"(i|nowTs|position|\\w*[sS]ec\\w*)\":)\\d+")]

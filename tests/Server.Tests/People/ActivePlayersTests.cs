@@ -12,7 +12,7 @@ public class ActivePlayersTests
     {
         var (date, pace) = (1_000_000_000_000, new ManualTime());
         using var others = new NoOtherServers();
-        var activePlayers = new ActivePlayers(new Clock(() => date, pace), others);
+        var activePlayers = new ActivePlayers(new SimulatedClock(() => date, pace), others);
         activePlayers.OnCall(7);
         date -= 24 * 60 * 60 * 1000;
         pace.Pass(299);

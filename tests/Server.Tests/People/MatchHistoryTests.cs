@@ -16,7 +16,7 @@ public sealed class MatchHistoryTests
     public async Task MatchRecordsAreReadOneAtATimePerAddress(bool wantsGame)
     {
         using var store = new MemoryStore();
-        var history = new MatchHistory(store, new(store, new Clock(() => 0)));
+        var history = new MatchHistory(store, new(store, new SimulatedClock(() => 0)));
         await history.Add(new() { matchId = Match, players = [new() { userInfo = new() { userId = Ann } }] },
             new() { match = new() { connectedPlayers = [new() { user = new() { id = Ann } }] } });
         var (reading, goOn) = (0, new TaskCompletionSource());

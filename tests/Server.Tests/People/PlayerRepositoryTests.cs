@@ -11,7 +11,7 @@ public sealed class PlayerRepositoryTests
     private readonly PlayerRepository players;
     private long time = 1_000_000;
 
-    public PlayerRepositoryTests() => players = new PlayerRepository(store, new Clock(() => time));
+    public PlayerRepositoryTests() => players = new PlayerRepository(store, new SimulatedClock(() => time));
 
     [Fact]
     public async Task APressThatComesTwiceHappensOnce()
@@ -31,7 +31,7 @@ public sealed class PlayerRepositoryTests
     [Fact]
     public async Task TwoServersDontOverwriteEachOthersChanges()
     {
-        PlayerRepository[] servers = [players, new PlayerRepository(store, new Clock(() => time))];
+        PlayerRepository[] servers = [players, new PlayerRepository(store, new SimulatedClock(() => time))];
         var admissions = await Task.WhenAll(Enumerable.Range(0, 20).Select(i => Task.Run(() => servers[i % 2].SignIn("key", $"token {i}"))));
         Assert.Single(admissions, signInResult => signInResult.isNew);
         var id = Assert.Single(admissions.Select(signInResult => signInResult.id).Distinct());
@@ -65,7 +65,7 @@ public sealed class PlayerRepositoryTests
     [Fact]
     public async Task APressThatComesAgainAfterMinutesIsRefused()
     {
-        var (id, other) = ((await players.SignIn("key", "token")).id, new PlayerRepository(store, new Clock(() => time)));
+        var (id, other) = ((await players.SignIn("key", "token")).id, new PlayerRepository(store, new SimulatedClock(() => time)));
         foreach (var press in Enumerable.Range(0, 80)) await Press(other, $"{press}");
         Assert.Equal("80", await Press(other, "79"));
         Assert.Equal(ErrorCode.ALREADY_HAVE, (await Assert.ThrowsAsync<RefusedException>(() => Press(players, "0"))).code);

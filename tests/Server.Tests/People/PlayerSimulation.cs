@@ -23,7 +23,7 @@ internal sealed class PlayerSimulation
     /// <param name="records">The records; null for those of the game.</param>
     /// <param name="economy">The economy; null for that of the game.</param>
     public PlayerSimulation(MatchRecords? records = null, EconomyData? economy = null, IStore? store = null)
-        => player = new Player(new GameServer(store ?? TestStore.Open(), new Clock(() => now), economy, records ?? SeededMatch.records));
+        => player = new Player(new GameServer(store ?? TestStore.Open(), new SimulatedClock(() => now), economy, records ?? SeededMatch.records));
 
     /// <summary>Creates another player on the server of a friend.</summary>
     public PlayerSimulation(PlayerSimulation friend) => player = new Player(friend.player.server);

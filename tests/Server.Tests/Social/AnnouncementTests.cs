@@ -12,7 +12,7 @@ public sealed class AnnouncementTests : IDisposable
     private readonly GameServer server;
     private long now = DateTimeOffset.UtcNow.ToUnixTimeMilliseconds();
 
-    public AnnouncementTests() => server = new(TestStore.Open(), new Clock(() => now), records: SeededMatch.records, owner: new()
+    public AnnouncementTests() => server = new(TestStore.Open(), new SimulatedClock(() => now), records: SeededMatch.records, owner: new()
     {
         announcement = new(folder["announcement.json"]),
     });

@@ -327,7 +327,7 @@ public sealed class ConversationTests : IDisposable
         void Speak(ChatPlayer who) => who.Send(MessageName.OnVoiceChat, new ChatMsgVoice { room = room, senderId = bob.id, dataStr = "abcd" });
     }
 
-    private GameServer Start() => new(TestStore.Open(folder), new Clock(() => now), records: SeededMatch.records, owner: new()
+    private GameServer Start() => new(TestStore.Open(folder), new SimulatedClock(() => now), records: SeededMatch.records, owner: new()
     {
         silenced = new(folder["silenced.txt"]), removed = new(folder["removed.txt"]), administrators = new(folder["administrators.txt"]),
     });

@@ -13,7 +13,7 @@ public sealed class ManyAccountsTests : IDisposable
     private readonly GameServer game;
     private long now = 1_780_000_000_000;
 
-    public ManyAccountsTests() => game = new(TestStore.Open(), new Clock(() => now), records: SeededMatch.records);
+    public ManyAccountsTests() => game = new(TestStore.Open(), new SimulatedClock(() => now), records: SeededMatch.records);
 
     public void Dispose() => game.Dispose();
 

@@ -19,7 +19,7 @@ public sealed class HostileCallTests : IDisposable
 
     public HostileCallTests()
     {
-        heart = new(new MemoryStore(), new Clock(() => now), owner: new() { statistics = new("nobody tells anything to its end") });
+        heart = new(new MemoryStore(), new SimulatedClock(() => now), owner: new() { statistics = new("nobody tells anything to its end") });
         web = new(Task.FromResult(heart), new ServerOptions { port = 0 });
     }
 

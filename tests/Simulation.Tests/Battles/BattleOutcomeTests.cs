@@ -157,7 +157,7 @@ public class BattleOutcomeTests
         public override void OnBattleEnded() => heard.Add("module ended");
     }
 
-    private sealed class Profile : IBattleProfile
+    private sealed class Profile : ILocalPlayers
     {
         public readonly List<(float caught, bool isMatchOver)> told = [];
         public int wins;

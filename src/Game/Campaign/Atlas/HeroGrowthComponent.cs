@@ -7,8 +7,8 @@ using VL2.Profiles;
 namespace VL2.Campaign;
 
 /// <summary>
-/// Leads from a campaign's land to the page and the cards of the leading hero, while something there can be improved. So players who go from battle to
-/// battle see what their rewards are good for.
+/// Leads from a campaign's land to the page and the cards of the leading hero, while something there can be improved. So players who go from battle
+/// to battle see what their rewards are good for.
 /// </summary>
 internal sealed class HeroGrowthComponent : WindowComponent
 {

@@ -17,14 +17,14 @@ internal static class CampaignBattleReporter
     private static LocalProfile profile => SocialUtils.player;
 
     /// <returns>The end of the match, to which the server's rewards are added later; null if the game is offline.</returns>
-    public static MatchEnd? Send(Battle battle)
+    public static MatchEndResponse? Send(Battle battle)
     {
         var campaign = profile.binData.campaign;
         var earlier = campaign.GetItemsForSync();
         var game = Describe(battle);
         if (game.win) campaign.SetCompleted(game);
         if (OfflineManager.IsOfflineMode()) return null;
-        var end = new MatchEnd(hasBook: false);
+        var end = new MatchEndResponse(hasBook: false);
         Report([.. earlier, game], response => end.Handle(Join(response)));
         return end;
     }

@@ -33,8 +33,8 @@ internal static class CampaignResultScenes
         MenuScenes.SignIn(exp: 180, heroes: 2, chests: 1);
         EventScenes.Describe(SocialUtils.player, reached: 142, taken: isVictory ? 4 : 5);
         var battle = new CampaignBattle(CampaignManager.GetCampaignMapInfoGroups().First(), 0, complexity);
-        var match = FinishedMatch.Describe(battle.map.name["maps/".Length..], winner: isVictory ? 0 : 1);
-        var server = FinishedMatch.Answer(isVictory, experience: 50);
+        var match = SampleMatchEnd.Describe(battle.map.name["maps/".Length..], winner: isVictory ? 0 : 1);
+        var server = SampleMatchEnd.Answer(isVictory, experience: 50);
         server.drop!.ratingProgress = default;
         WindowSystem.Show<CompletedMatchScreen>(
             screen => screen.OnParametersPass(match, server: isAlone ? null : server, campaign: new(battle, before, isHelped)),

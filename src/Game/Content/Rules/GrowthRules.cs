@@ -22,7 +22,7 @@ internal sealed class HeroPassiveValidator() : TreeSkillValidator<HeroPassiveInf
 
 internal sealed class PassiveSkillValidator() : TreeSkillValidator<PassiveSkillInfo>("factorLevels", skill => skill.factorLevels);
 
-internal sealed class CustomRulesValidator : RecordValidator<CustomRulesInfo>
+internal sealed class CustomRulesInfoValidator : RecordValidator<CustomRulesInfo>
 {
     protected override void Check(CustomRulesInfo record) => Expect(record.rules.Length > 0, "rules", "The list of rules is empty");
 }

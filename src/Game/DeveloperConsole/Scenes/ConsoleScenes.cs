@@ -10,7 +10,7 @@ internal static class ConsoleScenes
     [GalleryScene("screens/console")]
     public static void Show()
     {
-        var console = new CommandLine();
+        var console = new CommandConsole();
         foreach (var line in new[] { "version", "fps help", "fps target soon", "nobody knows" }) console.Enter(line);
         console.Print("A match has ended before its time", LogLevel.Error);
         console.Dispose(); // so that it doesn't receive the log of other scenes

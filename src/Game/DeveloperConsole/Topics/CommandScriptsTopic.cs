@@ -6,12 +6,12 @@ internal sealed class CommandScriptsTopic
 {
     private const string Line = "----------------------------------------------";
 
-    private readonly CommandLine console;
+    private readonly CommandConsole console;
     private readonly HashSet<string> playing = [];
     private CommandScripts data = new();
     private CommandScripts.Item? open;
 
-    public CommandScriptsTopic(CommandLine console)
+    public CommandScriptsTopic(CommandConsole console)
     {
         this.console = console;
         console.Entered += Record;

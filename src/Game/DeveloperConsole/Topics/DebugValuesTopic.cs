@@ -4,7 +4,7 @@ namespace VL2.DeveloperConsole.Topics;
 
 /// <summary>Shows internal values of buildings and players, such as owners and strengths.</summary>
 [Topic("tags")]
-internal sealed class DebugValuesTopic(CommandLine console)
+internal sealed class DebugValuesTopic(CommandConsole console)
 {
     [Command("Shows numbers at buildings and players", button = "Match/TAGS SWITCH")]
     public void Switch() => DatabaseTagsComponent.areShown = !DatabaseTagsComponent.areShown;

@@ -8,7 +8,7 @@ namespace VL2.DeveloperConsole.Topics;
 
 /// <summary>The memory usage, and what keeps objects alive.</summary>
 [Topic("gc")]
-internal sealed class MemoryLeaksTopic(CommandLine console)
+internal sealed class MemoryLeaksTopic(CommandConsole console)
 {
     private const string Line = "-----------------------------";
 

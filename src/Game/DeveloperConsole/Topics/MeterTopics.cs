@@ -5,7 +5,7 @@ namespace VL2.DeveloperConsole.Topics;
 
 /// <summary>Displays the memory usage.</summary>
 [Topic("memory", "mem")]
-internal sealed class MemoryTopic(CommandLine console)
+internal sealed class MemoryTopic(CommandConsole console)
 {
     private readonly Stack<(string name, long size)> samples = [];
 
@@ -33,7 +33,7 @@ internal sealed class MemoryTopic(CommandLine console)
 
 /// <summary>Displays and limits the frame rate.</summary>
 [Topic("fps")]
-internal sealed class FramesTopic(CommandLine console)
+internal sealed class FramesTopic(CommandConsole console)
 {
     public bool isOn => console.meters.frames.isShown;
 

@@ -6,7 +6,7 @@ namespace VL2.DeveloperConsole.Topics;
 
 /// <summary>Replays of matches.</summary>
 [Topic("replay", "r")]
-internal sealed class ReplayTopic(CommandLine console)
+internal sealed class ReplayTopic(CommandConsole console)
 {
     private static Replay current => CurrentMatch.current?.replay ?? throw new FormatException("You have to be in replay mode");
 

@@ -6,7 +6,7 @@ namespace VL2.DeveloperConsole.Topics;
 
 /// <summary>Lists the active nodes of the scene, and can destroy one of them by its name.</summary>
 [Topic("sceneconsolemodule", "scene")]
-internal sealed class SceneTopic(CommandLine console)
+internal sealed class SceneTopic(CommandConsole console)
 {
     public static Node root => WindowSystem.root.parent ?? WindowSystem.root;
 

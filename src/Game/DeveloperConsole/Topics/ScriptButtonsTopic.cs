@@ -8,9 +8,9 @@ internal sealed class ScriptButtonsTopic
 {
     private const string StoredKey = "Console.Cache.XML";
 
-    private readonly CommandLine console;
+    private readonly CommandConsole console;
 
-    public ScriptButtonsTopic(CommandLine console)
+    public ScriptButtonsTopic(CommandConsole console)
     {
         this.console = console;
         console.Started += Refresh;

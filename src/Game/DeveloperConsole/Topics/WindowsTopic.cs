@@ -7,7 +7,7 @@ namespace VL2.DeveloperConsole.Topics;
 
 /// <summary>Lists and closes windows.</summary>
 [Topic("uiwindowssystem", "uiws")]
-internal sealed class WindowsTopic(CommandLine console)
+internal sealed class WindowsTopic(CommandConsole console)
 {
     private const string Line = "-----------------------------------------------------------";
 

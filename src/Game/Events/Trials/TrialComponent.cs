@@ -17,7 +17,7 @@ internal sealed class TrialComponent : PanelComponent
 {
     private const float Width = 226, LowWidth = 300, MinPictureSize = 110, ButtonHeight = 56, LowButton = 48;
 
-    private readonly TrialStageComponent stage = new();
+    private readonly TrialHeroComponent stage = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly ListComponent steps = new()
     {

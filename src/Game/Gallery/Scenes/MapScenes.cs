@@ -115,7 +115,7 @@ internal static class MapScenes
     public static Node OpenOptions(Pictures pictures)
     {
         WindowSystem.Show<MatchOptionsScreen>(screen =>
-            screen.OnParametersPass(Find("two-fords"), SpecialRule.all, new(Find("two-fords")) { mapWeather = MapWeather.Rain }, _ => { }));
+            screen.OnParametersPass(Find("two-fords"), OptionalRule.all, new(Find("two-fords")) { mapWeather = MapWeather.Rain }, _ => { }));
         return new MapPicture(pictures, Find("two-fords"));
     }
 

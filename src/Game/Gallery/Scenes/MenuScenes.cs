@@ -52,7 +52,7 @@ internal static class MenuScenes
     public static Node OpenBusy(Pictures pictures)
     {
         AdvancedPlayer.SignIn();
-        ForgottenScenes.LeaveChests([11, 12, 12]);
+        ForgottenRewardsScenes.LeaveChests([11, 12, 12]);
         var player = SocialUtils.player;
         SeasonPageScenes.Describe(player, rating: 412, points: 740, taken: 3);
         player.SetQuests(SampleQuests.Describe(giftsTaken: 0));

@@ -115,7 +115,7 @@ internal static class PreMatchScenes
 /// <summary>A simulated match server. It answers only up to the step that the scene shows.</summary>
 internal sealed class FakeMatchServer(Matching.Result? match, bool isLoading)
 {
-    private LocalClient client = null!;
+    private AcceptedLocalClient client = null!;
 
     public MatchPreparation Enter(Pictures pictures)
     {
@@ -126,7 +126,7 @@ internal sealed class FakeMatchServer(Matching.Result? match, bool isLoading)
         return preparation;
     }
 
-    private void Accept(LocalClient client)
+    private void Accept(AcceptedLocalClient client)
     {
         this.client = client;
         client.onMessage = Handle;

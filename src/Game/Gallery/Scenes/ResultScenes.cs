@@ -15,7 +15,7 @@ using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Views.Ground;
-using static VL2.Gallery.Scenes.FinishedMatch;
+using static VL2.Gallery.Scenes.SampleMatchEnd;
 using static VL2.Gameplay.Battle.Results;
 
 namespace VL2.Gallery.Scenes;
@@ -188,7 +188,7 @@ internal static class ResultScenes
         static CargoTO MakeCargo(CurrencyTO currency) => new() { type = (int)GiftType.Currency, currency = currency };
     }
 
-    private static Node Show(Pictures pictures, PlayedMatch match, Victory? victory = null, MatchEnd? server = null)
+    private static Node Show(Pictures pictures, PlayedMatch match, Victory? victory = null, MatchEndResponse? server = null)
     {
         WindowSystem.Show<CompletedMatchScreen>(
             screen => screen.OnParametersPass(match, victory, server),

@@ -8,7 +8,7 @@ namespace VL2.Gameplay;
 /// The ids of the players at this machine. The first player has the id of their profile, or 1 without a profile. The ids of guests are derived from
 /// it. In old recordings, the players have the ids 1 to 4.
 /// </summary>
-public sealed class LocalPlayerIds : IBattleProfile
+public sealed class LocalPlayerIds : ILocalPlayers
 {
     /// <summary>The id of the first player if they have no profile.</summary>
     public const long First = 1;

@@ -11,7 +11,7 @@ namespace VL2.Gameplay.Modules;
 public sealed class EffectsModule(Battle battle, GameplayComponent root) : ModuleBase(battle)
 {
     private readonly CameraShaker cameraShaker = new(root.camera);
-    private readonly Footsteps footsteps = new(root);
+    private readonly MarchDust marchDust = new(root);
     private readonly Souls souls = new(root);
     private readonly FightEffects fightEffects = new(root);
 
@@ -41,7 +41,7 @@ public sealed class EffectsModule(Battle battle, GameplayComponent root) : Modul
     public override void Update(float deltaTime)
     {
         cameraShaker.UpdateVisual(deltaTime);
-        footsteps.UpdateVisual(deltaTime);
+        marchDust.UpdateVisual(deltaTime);
         fightEffects.UpdateVisual(deltaTime);
         souls.UpdateVisual();
     }

@@ -40,7 +40,7 @@ internal sealed class MatchStatisticsComponent : WindowComponent
         {
             if (match.mode == Mode.COOP && place > 0 && !match.ArePartners(player, match.players[place - 1]))
                 sides.AddPart(new TeamDividerComponent().Margin((0, -6)));
-            sides.AddPart(new SideComponent()).SetSide(match, player, match.IsAlly(player));
+            sides.AddPart(new SideStatisticsComponent()).SetSide(match, player, match.IsAlly(player));
         }
         var chart = AddPart(new Group().Grow());
         chart.AddPart(new ArmyChartComponent(match).MinHeight(ChartHeight));
@@ -63,7 +63,7 @@ internal sealed class MatchStatisticsComponent : WindowComponent
     private static TextComponent CreateCaption(LocalizationKey key)
     {
         var caption = new TextComponent { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 2, bestFit = true };
-        caption.Width(SideComponent.NumberWidth);
+        caption.Width(SideStatisticsComponent.NumberWidth);
         caption.SetText(key);
         return caption;
     }
@@ -86,7 +86,7 @@ internal sealed class MapInfoComponent : WindowComponent
 }
 
 /// <summary>The statistics of one side.</summary>
-internal sealed class SideComponent : WindowComponent
+internal sealed class SideStatisticsComponent : WindowComponent
 {
     public const float NumberWidth = 108;
 
@@ -105,7 +105,7 @@ internal sealed class SideComponent : WindowComponent
     private readonly TextComponent[] numbers = Array.ConvertAll(counts,
         _ => new TextComponent { role = TextRole.Number, textAlign = TextAlign.Center });
 
-    public SideComponent()
+    public SideStatisticsComponent()
     {
         layout = LineLayout.Row(Theme.gap);
         Add(portrait.Size(portraitSize, portraitSize).Align(Align.Center));

@@ -31,7 +31,7 @@ internal static class ForgeScenes
     {
         Open();
         ShopScenes.Fill(SocialUtils.player);
-        FinderScenes.DescribeChests();
+        ResourceFinderScenes.DescribeChests();
         var screen = WindowSystem.Find<ForgeScreen>()!;
         screen.Choose(ArtifactSlotType.Weapon, HeroInventoryItemRarity.UNCOMMON);
         screen.FindInChildren<CostButtonComponent>(button => button.label.text == Localization.Get("Smith|Make"))!.OnSubmit();
@@ -78,7 +78,7 @@ internal static class ForgeScenes
                 shardPrice = [.. gold.Select((_, rarity) => gold.Select((_, shard) => shard == rarity ? 3 : 0).ToArray())],
             })],
         };
-        ForgottenScenes.LeaveChests([11, 12]);
+        ForgottenRewardsScenes.LeaveChests([11, 12]);
         player.forge.SetInfo(new()
         {
             level = 4, glyphs = 7, shards = [4, 2, 3, 3, 1], places = 12, nextPlacePrice = 500, buildingArtifact = order,

@@ -106,7 +106,7 @@ public sealed partial class MapListScreen : Container
         popup.textParameters = [Cut(name)];
         popup.OnParametersPass(removing, () =>
         {
-            if (MapFolderErrors.TryRemove(remove)) ShowMaps();
+            if (MapFolderChanges.TryRemove(remove)) ShowMaps();
         });
     });
 

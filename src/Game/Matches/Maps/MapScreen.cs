@@ -109,7 +109,7 @@ public sealed partial class MapScreen : Container
         });
         remove.SetCallback(() => WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(removing, () =>
         {
-            if (MapFolderErrors.TryRemove(() => DatabaseManager.instance.ownMaps.Delete(map))) Hide();
+            if (MapFolderChanges.TryRemove(() => DatabaseManager.instance.ownMaps.Delete(map))) Hide();
         })));
     }
 

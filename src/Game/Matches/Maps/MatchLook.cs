@@ -36,7 +36,7 @@ public static class MatchLook
         if (rules.mapSeason != usual.mapSeason) yield return $"Look|{rules.mapSeason}";
         if (rules.mapLight != usual.mapLight) yield return $"Look|{rules.mapLight}";
         if (rules.mapWeather != usual.mapWeather) yield return GetTitle(map, rules.mapSeason, rules.mapWeather);
-        foreach (var rule in SpecialRule.all)
+        foreach (var rule in OptionalRule.all)
             if (rule.isOn(rules)) yield return rule.title;
     }
 }

@@ -43,9 +43,9 @@ public static class MatchOptions
     /// Returns the special rules that the player can choose. Manual morale isn't offered if guests play at this machine, because the screen then has
     /// no room for its buttons.
     /// </summary>
-    public static SpecialRule[] GetRules(MapHeader map)
-        => [.. new[] { SpecialRule.manualMorale, SpecialRule.noSuddenDeath, SpecialRule.bestCards }
-            .Where(rule => rule.IsOpen(map) && (rule != SpecialRule.manualMorale || LocalPlayers.guests.Count == 0))];
+    public static OptionalRule[] GetRules(MapHeader map)
+        => [.. new[] { OptionalRule.manualMorale, OptionalRule.noSuddenDeath, OptionalRule.bestCards }
+            .Where(rule => rule.IsOpen(map) && (rule != OptionalRule.manualMorale || LocalPlayers.guests.Count == 0))];
 
     public static BattleStartParameters Read(MapHeader map)
     {
@@ -72,7 +72,7 @@ public static class MatchOptions
         match.specialParameters = Read(map);
     }
 
-    private static string KeyOf(SpecialRule rule) => $"Matches.{rule.name}";
+    private static string KeyOf(OptionalRule rule) => $"Matches.{rule.name}";
 
     private static int Get(string key, int usual) => PlayerPrefs.GetInt(key, MapDefault) is not MapDefault and var chosen ? chosen : usual;
 

@@ -21,7 +21,7 @@ public sealed class MatchOptionsScreen : Container
         weather = new() { repeatAfterBorder = true };
     private readonly TextComponent weatherText = new() { role = TextRole.Small };
     private MapHeader map = null!;
-    private SpecialRule[] offered = [];
+    private OptionalRule[] offered = [];
     private BattleStartParameters rules;
     private Action<BattleStartParameters>? onChanged;
     private WindowObject[] others = [];
@@ -29,7 +29,7 @@ public sealed class MatchOptionsScreen : Container
 
     /// <param name="onChanged">Called with the new options after each change; null if the player can only read the options.</param>
     /// <param name="others">Additional controls of the calling page. They handle their changes themselves.</param>
-    public void OnParametersPass(MapHeader map, SpecialRule[] offered, BattleStartParameters rules, Action<BattleStartParameters>? onChanged,
+    public void OnParametersPass(MapHeader map, OptionalRule[] offered, BattleStartParameters rules, Action<BattleStartParameters>? onChanged,
         params WindowObject[] others)
     {
         this.map = map;
@@ -92,12 +92,12 @@ public sealed class MatchOptionsScreen : Container
             return group;
         }
 
-        Group Switch(SpecialRule rule)
+        Group Switch(OptionalRule rule)
             => ui.Column(ui.Checkbox(rule.title), ui.Text(rule.text, TextRole.Small).Margin((Indent, -Theme.gap, 0, 0)));
     }
 
     /// <summary>Returns the checkboxes of the special rules, which are the last checkboxes in the window.</summary>
-    private IEnumerable<(CheckboxComponent checkbox, SpecialRule rule)> FindCheckboxes()
+    private IEnumerable<(CheckboxComponent checkbox, OptionalRule rule)> FindCheckboxes()
         => this.FindAllInChildren<CheckboxComponent>().TakeLast(offered.Length).Zip(offered);
 
     private void SetChoice(VariantsComponent choice, Func<int, BattleStartParameters> choose)

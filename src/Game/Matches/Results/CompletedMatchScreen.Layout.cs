@@ -126,8 +126,8 @@ public sealed partial class CompletedMatchScreen
         text.textAlign = TextAlign.Center;
         text.maxLines = 1;
         text.bestFit = true;
-        var turns = new TextTurns();
-        text.SetText(() => EndReason.Describe(match, turns));
+        var turns = new TextVariants();
+        text.SetText(() => EndReasonText.Describe(match, turns));
         return text.MaxWidth(MatchSummaryPanel.Width);
     }
 

@@ -24,7 +24,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
 
     private PlayedMatch match = null!;
     private Victory? victory;
-    private MatchEnd? server;
+    private MatchEndResponse? server;
     private CampaignEnd? campaign;
     private ScreenshotsModule.Screenshot? screenshot;
     private MapHeader? nextMap;
@@ -72,7 +72,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// <param name="campaign">The end of a battle of the campaign; null for all other matches.</param>
     /// <param name="screenshot">A photo of the match's best moment; null if there is none.</param>
     public void OnParametersPass(
-        PlayedMatch match, Victory? victory = null, MatchEnd? server = null, PreMatchProfile? before = null, CampaignEnd? campaign = null,
+        PlayedMatch match, Victory? victory = null, MatchEndResponse? server = null, PreMatchProfile? before = null, CampaignEnd? campaign = null,
         ScreenshotsModule.Screenshot? screenshot = null)
     {
         this.match = match;
@@ -167,7 +167,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     private void ReportMilestone()
     {
         var age = TimeSpan.FromMilliseconds(profile.nowTs - profile.createTs);
-        if (FightsMilestone.Find(before.matches + 1, age) is { } name) AnalyticsManager.SendEvent(name);
+        if (FirstDaysAnalytics.Find(before.matches + 1, age) is { } name) AnalyticsManager.SendEvent(name);
     }
 
     /// <summary>Switches between the result and the statistics.</summary>

@@ -34,7 +34,7 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
     private readonly CampaignEnd? campaign = CampaignEnd.Find(screen.gameplay.battle.setup);
 
     /// <summary>The server's answers about the end of the match; null until the end is reported, and if there is no server to report it to.</summary>
-    private MatchEnd? answers;
+    private MatchEndResponse? answers;
     private PreMatchProfile? before;
     private PlayedMatch? match;
     private Victory? victory;

@@ -18,7 +18,7 @@ namespace VL2.Matches;
 /// <summary>Carries out the player's choice in the end window of a match.</summary>
 /// <param name="campaign">The end of a battle of the campaign; null for all other matches.</param>
 /// <param name="answers">The server's answers about the match; null if the match wasn't reported to the server.</param>
-internal sealed class PostMatchNavigation(GameplayScreen screen, PlayedMatch match, CampaignEnd? campaign, MatchEnd? answers)
+internal sealed class PostMatchNavigation(GameplayScreen screen, PlayedMatch match, CampaignEnd? campaign, MatchEndResponse? answers)
 {
     private readonly Battle battle = screen.gameplay.battle;
     private readonly Pictures pictures = screen.gameplay.pictures;

@@ -46,7 +46,7 @@ public sealed class CustomSlotInviteScreen : Container
         })]);
         var neighbours = ui.Grid(NeighbourWidth, [.. FriendsManager.GetBots().Where(bot => CanCome(bot)).Select(bot =>
         {
-            var button = new FriendButtonComponent();
+            var button = new InviteButtonComponent();
             button.SetInfo(bot);
             button.SetCallback(() => Choose(() => room.InviteBot(bot.info, index)));
             return button.Align(Align.Stretch);

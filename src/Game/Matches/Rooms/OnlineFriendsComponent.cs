@@ -17,7 +17,7 @@ internal sealed class OnlineFriendsComponent : WindowComponent
     private readonly TextComponent title = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly ListComponent friends = new()
     {
-        template = () => new FriendButtonComponent(), layout = new GridLayout(FriendWidth, Theme.smallGap),
+        template = () => new InviteButtonComponent(), layout = new GridLayout(FriendWidth, Theme.smallGap),
     };
     private readonly Predicate<UserProfile> isAwaited;
     private readonly Action<UserProfile> choose;
@@ -55,7 +55,7 @@ internal sealed class OnlineFriendsComponent : WindowComponent
         title.SetText(found.people == null ? shown.Length > 0 ? "Room|Friends" : "Room|NoFriends" : found.excuse);
         title.active = found.people is not { Length: > 0 };
         friends.active = shown.Length > 0;
-        friends.Fill<FriendButtonComponent>(shown.Length, (button, i) =>
+        friends.Fill<InviteButtonComponent>(shown.Length, (button, i) =>
         {
             button.SetInfo(shown[i]);
             button.SetCallback(() => choose(shown[i]));
@@ -71,14 +71,14 @@ internal sealed class OnlineFriendsComponent : WindowComponent
 }
 
 /// <summary>A button to invite a person.</summary>
-internal sealed class FriendButtonComponent : ButtonComponent
+internal sealed class InviteButtonComponent : ButtonComponent
 {
     private const float FaceSize = 48;
 
     private readonly ProfileAvatarComponent avatar = new();
     private readonly TextComponent doing = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
 
-    public FriendButtonComponent()
+    public InviteButtonComponent()
     {
         (kind, layout) = (ButtonKind.Card, LineLayout.Row(Theme.smallGap));
         Insert(0, avatar.Size(FaceSize, FaceSize).Align(Align.Center));

@@ -72,7 +72,8 @@ internal sealed class RoomSettingsComponent : WindowComponent
 
     internal void ShowOptions()
     {
-        SpecialRule[] offered = [.. SpecialRule.all.Where(rule => rule.IsOpen(map) && (rule != SpecialRule.manualMorale || room.maxPerMachine <= 1))];
+        OptionalRule[] offered
+            = [.. OptionalRule.all.Where(rule => rule.IsOpen(map) && (rule != OptionalRule.manualMorale || room.maxPerMachine <= 1))];
         WindowSystem.Show<MatchOptionsScreen>(screen => screen.OnParametersPass(
             map, offered, GetLook(room, map), room.IsHost() ? room.UpdateSpecialParameters : null, new TournamentRulesComponent(room)));
     }
@@ -101,7 +102,7 @@ internal sealed class RoomSettingsComponent : WindowComponent
     /// <summary>Saves a copy of the room's map among the player's own maps.</summary>
     private void Keep()
     {
-        if (!MapFolderErrors.TryAdd(() => DatabaseManager.instance.ownMaps.Keep(map.pack!))) return;
+        if (!MapFolderChanges.TryAdd(() => DatabaseManager.instance.ownMaps.Keep(map.pack!))) return;
         keep.SetEnabledState(false);
         Tips.Explain(keep, "Room|Kept");
     }

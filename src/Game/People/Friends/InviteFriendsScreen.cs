@@ -54,7 +54,7 @@ public sealed class InviteFriendsScreen : Container
         trophies.Fill<InvitationTrophyComponent>(state.items!.Length, (item, index) => item.SetInfo(state.items[index], state.invitedCount, Refresh));
         var people = state.friends ?? [];
         nobody.active = people.Length == 0;
-        friends.Fill<OfflineFriendComponent>(people.Length, (item, index) =>
+        friends.Fill<SmallFriendComponent>(people.Length, (item, index) =>
         {
             var person = new UserProfile();
             person.SetInfo(people[index]);
@@ -70,7 +70,7 @@ public sealed class InviteFriendsScreen : Container
         copy = ui.NextButton("Company|Copy", "icon/copy");
         renew = ui.Button("Company|Renew", "icon/restart");
         trophies = ui.Tiles(InvitationTrophyComponent.Width, () => new InvitationTrophyComponent());
-        friends = ui.Tiles(OfflineFriendComponent.Width, () => new OfflineFriendComponent());
+        friends = ui.Tiles(SmallFriendComponent.Width, () => new SmallFriendComponent());
         loading = new(ui.Column(
             ui.Columns(MinColumnWidth, ui.Panel(ui.Text("Company|Text"), copy, address, renew), ui.Panel(ui.Spacer(), trophies, ui.Spacer())),
             ui.Panel(ui.Text("Company|Friends", TextRole.Strong), nobody.Grow(), friends).Grow()));

@@ -15,7 +15,7 @@ internal sealed class PeopleGroupComponent : PanelComponent
     private readonly TextComponent heading = new() { role = TextRole.Strong };
     private readonly ListComponent people = new()
     {
-        template = () => new OfflineFriendComponent(), layout = new GridLayout(OfflineFriendComponent.Width, Theme.gap),
+        template = () => new SmallFriendComponent(), layout = new GridLayout(SmallFriendComponent.Width, Theme.gap),
     };
 
     public PeopleGroupComponent(LocalizationKey title)
@@ -30,6 +30,6 @@ internal sealed class PeopleGroupComponent : PanelComponent
     {
         active = all.Length > 0;
         heading.SetText(title, all.Length);
-        people.Fill<OfflineFriendComponent>(all.Length, (part, index) => part.SetInfo(all[index]));
+        people.Fill<SmallFriendComponent>(all.Length, (part, index) => part.SetInfo(all[index]));
     }
 }

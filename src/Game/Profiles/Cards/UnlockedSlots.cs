@@ -8,9 +8,9 @@ public static class UnlockedSlots
 {
     private const string CountKey = "Guide.Cards";
 
-    private const int LessonsWon = SlotOrder.LessonsWon;
+    private const int LessonsWon = SlotUnlockOrder.LessonsWon;
 
-    private static readonly int[] order = SlotOrder.all;
+    private static readonly int[] order = SlotUnlockOrder.all;
 
     /// <summary>The slots that stay empty in battles, because their cards weren't introduced to the player yet.</summary>
     public static int[] emptySlots => order[introduced..];

@@ -17,7 +17,7 @@ public sealed class SeasonStatistic(SeasonTO data, int[] ratings)
     public int ratedMatches
         => new[] { VariantType.FFA, VariantType.X2 }.Sum(type => GetVariantByType(type).Get(StatisticItem.Games));
 
-    public MatchStatistic GetVariantByType(VariantType type) => new(type switch
+    public MatchTypeStatistic GetVariantByType(VariantType type) => new(type switch
     {
         VariantType.FFA => data.ratingFFA,
         VariantType.X2 => data.ratingFFAx2,
@@ -38,7 +38,7 @@ public enum VariantType
 }
 
 /// <summary>The statistics of one <see cref="VariantType"/>.</summary>
-public sealed class MatchStatistic(VariantTO data, int[] ratings)
+public sealed class MatchTypeStatistic(VariantTO data, int[] ratings)
 {
     public int Get(StatisticItem item) => item switch
     {
@@ -55,7 +55,7 @@ public sealed class MatchStatistic(VariantTO data, int[] ratings)
     };
 }
 
-/// <summary>The numbers in a <see cref="MatchStatistic"/>.</summary>
+/// <summary>The numbers in a <see cref="MatchTypeStatistic"/>.</summary>
 public enum StatisticItem
 {
     Games,

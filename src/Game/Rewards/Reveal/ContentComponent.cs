@@ -105,7 +105,7 @@ internal sealed class ContentComponent : WindowComponent
         GiftType.Card => new StepCardsComponent(entry),
         GiftType.Emotion => new StepEmotionComponent(entry),
         GiftType.Hero => new StepHeroComponent(entry),
-        GiftType.SkinRaceUnitPart => new StepPiecesComponent(entry),
+        GiftType.SkinRaceUnitPart => new StepSkinPartsComponent(entry),
         _ when entry.gear != null => new StepGearComponent(entry),
         _ => entry.skin is { } skin ? new StepSkinComponent(entry, skin) : new StepRewardComponent(entry),
     };

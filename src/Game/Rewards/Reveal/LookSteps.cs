@@ -48,15 +48,15 @@ internal sealed class StepSkinComponent : StepRewardComponent
 }
 
 /// <summary>New puzzle pieces of a uniform, which fly off its picture and uncover it.</summary>
-internal sealed class StepPiecesComponent : StepRewardComponent
+internal sealed class StepSkinPartsComponent : StepRewardComponent
 {
     private const float Size = 250;
 
     private readonly SkinsPartsComponent puzzle;
 
-    public StepPiecesComponent(DropEntry entry) : this(entry, new(Size)) { }
+    public StepSkinPartsComponent(DropEntry entry) : this(entry, new(Size)) { }
 
-    private StepPiecesComponent(DropEntry entry, SkinsPartsComponent puzzle) : base(entry, puzzle)
+    private StepSkinPartsComponent(DropEntry entry, SkinsPartsComponent puzzle) : base(entry, puzzle)
     {
         this.puzzle = puzzle;
         Show(news: 0);

@@ -9,7 +9,7 @@ using static VL2.ServerApi.ChallengesResponseTO;
 namespace VL2.Rewards;
 
 /// <summary>The road of the season's pass.</summary>
-public sealed class SeasonPassManager : SeasonRoadManager<SeasonPassManager>, IRewardRoad
+public sealed class SeasonPassManager : SeasonRoadManagerBase<SeasonPassManager>, IRewardRoad
 {
     private ChallengeItemTO data = new();
 

@@ -7,7 +7,7 @@ using VL2.ServerApi;
 namespace VL2.Rewards;
 
 /// <summary>The season's rewards for the combined rating of all heroes. The best rating of the season counts.</summary>
-public sealed class TrophyRoadManager : SeasonRoadManager<TrophyRoadManager>, IRewardRoad
+public sealed class TrophyRoadManager : SeasonRoadManagerBase<TrophyRoadManager>, IRewardRoad
 {
     private TrophyRoadSeasonRewardsTrackTO track = new();
     private int seasonId;

@@ -48,7 +48,7 @@ internal static class SeasonPageScenes
     public static Node ShowLeague(Pictures pictures)
     {
         var land = ShowFirst(pictures);
-        CelebrationScenes.DescribeCards();
+        SeasonAnnouncementScenes.DescribeCards();
         var league = LeagueInfo.Get(1)!.iconResource;
         Coroutines.RunWaitSeconds(() => WindowSystem.Find<MainScreen>()!.FindInChildren<RatingRoadComponent>()!
             .FindInChildren<ButtonComponent>(button => button.icon.picture == league)?.OnClick(), 0.2f); // after the road has been arranged

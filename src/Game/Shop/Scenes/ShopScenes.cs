@@ -67,7 +67,7 @@ internal static class ShopScenes
             hoursPerGem = 3,
             products =
             [
-                .. MakeGoodsOfToday(isSold), .. MerchantScenes.Load(isSold: false), .. BorderScenes.MakeGoods(),
+                .. MakeGoodsOfToday(isSold), .. MerchantScenes.Load(isSold: false), .. AvatarBorderScenes.MakeGoods(),
                 .. new[] { 1, 6, 8, 13 }.Select((card, index)
                     => MakeRising(25 * (1 + index / 3), 25, CraftManager.MakeCargo(GiftType.Card, card, 1))),
                 .. new[] { 1, 3 }.Select(hero => MakeRising(40, 40, CraftManager.MakeCargo(GiftType.Soul, hero, 1))),

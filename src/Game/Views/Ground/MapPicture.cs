@@ -36,7 +36,7 @@ public sealed class MapPicture : MapCamera
             ground.standing.Add(new ToadFigure(pictures, toad.idleSwitchPeriod) { position = toad.position, depth = toad.position.y });
         if (map.environment.gorvak is { isEnabled: true } gorvak)
         {
-            ground.standing.Add(new GiantFigure(pictures, gorvak));
+            ground.standing.Add(new GorvakFigure(pictures, gorvak));
             if (gorvak.cage is { } cage) ground.standing.Add(GroundView.CreateSprite(pictures.Get("nature/goose-cage"), cage));
             // shows the giant, who may be outside of the first screen
             if (!isWhole) shift += new Vector2(float.Clamp(gorvak.position.x, -header.gameplayRectOffset.left, header.gameplayRectOffset.right), 0);

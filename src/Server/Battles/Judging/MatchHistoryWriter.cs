@@ -52,7 +52,7 @@ internal static class MatchHistoryWriter
                 premiumFlag = user.premiumFlag,
                 avatarIndex = user.avatarIndex,
                 avatarBorderIndex = user.avatarBorderIndex,
-                sharedData = JSON.Serialize(new SharedProfileData { c = user.customIcon }),
+                sharedData = JSON.Serialize(new SharedDataTO { c = user.customIcon }),
                 leagueIndex = user.leagueId,
             },
             botConfigId = player.botConfigId,

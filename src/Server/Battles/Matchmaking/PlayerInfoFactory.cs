@@ -21,7 +21,7 @@ internal static class PlayerInfoFactory
         premiumFlag = person.premium.until > server.clock.GetUnixTime(),
         avatarIndex = person.avatar,
         avatarBorderIndex = person.border,
-        customIcon = JSON.Deserialize<SharedProfileData>(person.sharedData)?.c ?? 0,
+        customIcon = JSON.Deserialize<SharedDataTO>(person.sharedData)?.c ?? 0,
         leagueId = person.GetLeague(server.economy.ratings),
         battlePassiveSkills = person.tree.levels,
         sharedModifiers = server.GetBonuses(person),

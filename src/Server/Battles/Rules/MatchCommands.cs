@@ -32,7 +32,7 @@ internal sealed class MatchCommands(MatchMember[] members, MatchClock clock, Syn
     /// <returns>False if the command is refused because of its time, so that only the member's own client executes it.</returns>
     public bool Give(MatchMember member, string text)
     {
-        if (text.Length > LongestText || CommandText.Read(text) is not { } command) return true;
+        if (text.Length > LongestText || CommandHex.Read(text) is not { } command) return true;
         if (!Array.Exists(member.players, player => CommandTable.IsFrom(player, command))) return true;
         if (command.header.tick <= long.Max(synced.tick, clock.tick - MaxTicksLate) || command.header.tick > clock.tick + MaxTicksAhead) return false;
         if (lateLimits.TryGetValue(member, out var late) && !late.Allows(command.header.tick)) return false;
@@ -45,7 +45,7 @@ internal sealed class MatchCommands(MatchMember[] members, MatchClock clock, Syn
     public void AddServerCommand(string name, byte player)
     {
         var command = ServerCommand.Create(name, player, clock.tick + Lead, serverOrder++);
-        Add(command.header.tick, CommandText.Write(command), sender: null);
+        Add(command.header.tick, CommandHex.Write(command), sender: null);
     }
 
     /// <summary>Sends a member all commands from a tick on, including their own.</summary>

@@ -15,7 +15,7 @@ public static class GiftCalls
         { } name when name.StartsWith(GiftOccasions.Mode, StringComparison.Ordinal)
             => FirstLookGifts.Take(context, name[GiftOccasions.Mode.Length..]),
         { } name when name.StartsWith(GiftOccasions.Feature, StringComparison.Ordinal)
-            => FeatureGifts.Take(context, name[GiftOccasions.Feature.Length..]),
+            => KeptRewardGifts.Take(context, name[GiftOccasions.Feature.Length..]),
         _ => throw new RefusedException(ErrorCode.NOT_FOUND, "There is no gift for this occasion"),
     };
 }

@@ -6,7 +6,7 @@ namespace Server.Endpoints;
 /// <summary>The weekly leagues of heroes.</summary>
 public static class HeroLeagueCalls
 {
-    public static HeroLeagueTO Get(CallContext context, BattleDropRequestTO request) => LeagueMapper.Of(context, context.GetHero(request.heroId));
+    public static HeroLeagueTO Get(CallContext context, BattleDropRequestTO request) => HeroLeagueMapper.Of(context, context.GetHero(request.heroId));
 
     /// <summary>Gives the prizes for places in past weeks.</summary>
     /// <param name="request">Contains the hero's number; 0 for all heroes.</param>

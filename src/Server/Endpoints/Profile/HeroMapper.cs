@@ -12,7 +12,7 @@ internal static class HeroMapper
     public static HeroClientTO Of(CallContext context, OwnedHero hero)
     {
         var record = Of(context.server, hero);
-        record.heroLeague = LeagueMapper.OfOwn(context, hero);
+        record.heroLeague = HeroLeagueMapper.OfOwn(context, hero);
         record.daily = GetDaily(context, hero);
         record.inventory = GearMapper.Of(context, hero);
         (record.skinHeroIndex, record.availableSkinHeroIndexes) = context.GetLooks(GiftType.SkinHero, hero);
@@ -73,7 +73,7 @@ internal static class HeroMapper
         skinUnitIndex = owner.GetLooks(GiftType.SkinHeroUnit, hero).worn,
         skinBuildingIndex = owner.GetLooks(GiftType.SkinHeroBuilding, hero).worn,
         stat = GetStatistic(hero),
-        heroLeague = LeagueMapper.OfOwn(owner, hero),
+        heroLeague = HeroLeagueMapper.OfOwn(owner, hero),
         inventory = GearMapper.Of(owner, hero),
     };
 

@@ -136,7 +136,7 @@ internal static class ProfileSections
                 profile.availablePlacement =
                 [
                     DailyGifts.ShowDoubling(context), .. FreeUseCalls.Show(context), .. ArticleGifts.Show(context), .. FirstLookGifts.Show(context),
-                    .. FeatureGifts.Show(context),
+                    .. KeptRewardGifts.Show(context),
                 ];
             }),
         (Socials, [nameof(Person.socials)],

@@ -31,7 +31,7 @@ internal static class FirstCopies
     {
         var person = context.person;
         var deck = (hero ?? person.FindHero(person.chosenHero))?.GetCards(context.server.records) ?? [];
-        var unlocked = SlotOrder.FindUnlocked(person.CountVictories());
+        var unlocked = SlotUnlockOrder.FindUnlocked(person.CountVictories());
         return (from card in person.cards
                 let slot = Array.IndexOf(deck, card.clientId)
                 where card.NeedsMore(context.economy) && (slot >= 0 || hero == null)
@@ -44,7 +44,7 @@ internal static class FirstCopies
     /// others follow, those of a lower level first, since they need few copies.
     /// </summary>
     /// <param name="slot">The card's slot in the deck; -1 if it isn't there.</param>
-    private static int GetTurn(int level, int slot) => (level, isInDeck: slot >= 0, isFirst: slot == SlotOrder.all[0]) switch
+    private static int GetTurn(int level, int slot) => (level, isInDeck: slot >= 0, isFirst: slot == SlotUnlockOrder.all[0]) switch
     {
         (1, isInDeck: true, _) => 0,
         (2, _, isFirst: true) => 1,

@@ -49,7 +49,7 @@ public static class MatchRewards
         if (play.isDecided) drop.heroLeagueTokensDetails = HeroLeague.Add(context, hero, match, ownResult.win, play.isFought);
         if (HeroLeague.GetLeague(context, hero) > league)
             drop.bonus = [.. drop.bonus ?? [], context.Grant(context.economy.heroLeagues.riseReward, hero)];
-        drop.heroLeague = LeagueMapper.Of(context, hero);
+        drop.heroLeague = HeroLeagueMapper.Of(context, hero);
         if (hero.row.lostIn != match.matchId) drop.heroLeague.saveStreakCounter = 0; // only a row of victories that this match has ended can be kept
         return drop;
     }
@@ -78,7 +78,7 @@ public static class MatchRewards
                 => new ChallengePoint { challengeId = eventOccurrence.rules.number, count = context.person.ReadProgress(
                     eventOccurrence).passPoints })],
         heroPoints = hero.roadPoints,
-        heroLeague = LeagueMapper.FindPlace(context, hero),
+        heroLeague = HeroLeagueMapper.FindPlace(context, hero),
     };
 
     /// <param name="isWon">Whether the match brings the reward of a victory, instead of a defeat.</param>

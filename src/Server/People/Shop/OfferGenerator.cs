@@ -138,7 +138,7 @@ internal static class OfferGenerator
 }
 
 /// <summary>The special offers of a player.</summary>
-public sealed class OfferLog
+public sealed class PlayerOffers
 {
     public int lastId;
     public List<OpenOffer> open = [];

@@ -169,7 +169,7 @@ internal sealed class Invitations(MatchServer server, TimeProvider time)
     {
         var (from, to) = (next.from, next.to);
         if (from.id == to.id || to.muted.Contains(from.id) || server.gameServer.owner.silenced.Has(from.id, server.gameServer.players)) return false;
-        var choices = JSON.Deserialize<SharedProfileData>(to.sharedData) ?? new();
+        var choices = JSON.Deserialize<SharedDataTO>(to.sharedData) ?? new();
         return !choices.n && (!choices.i || server.gameServer.friendships.AreFriends(from.id, to.id))
             && (!next.isFromStranger || strangerInvitationLimits.AreWelcome(to.id));
     }

@@ -16,7 +16,7 @@ public sealed class BattleServices
     public IBattleClock clock = new ManualClock();
     public IBattleView view = nobody;
     public IMatchServer server = nobody;
-    public IBattleProfile profile = nobody;
+    public ILocalPlayers profile = nobody;
     public IBattleWatchdog work = nobody;
 
     /// <summary>Creates the module for a slot; null if the slot stays empty.</summary>
@@ -28,7 +28,7 @@ public sealed class BattleServices
     /// </summary>
     public Func<int, bool> canSimulateMore = _ => true;
 
-    internal sealed class Nothing : IBattleView, IMatchServer, IBattleProfile, IBattleWatchdog;
+    internal sealed class Nothing : IBattleView, IMatchServer, ILocalPlayers, IBattleWatchdog;
 }
 
 /// <summary>The slots for modules that the simulation itself doesn't need, in the order in which they run.</summary>
@@ -117,7 +117,7 @@ public interface IMatchServer
 }
 
 /// <summary>The players at this machine.</summary>
-public interface IBattleProfile
+public interface ILocalPlayers
 {
     bool IsLocalUser(long userId) => false;
 

@@ -23,7 +23,7 @@ internal sealed class OfferValidator : EconomyValidator
 
     protected override void Check()
     {
-        using var server = new GameServer(new MemoryStore(), new Clock(() => now), economy, DatabaseManager.instance.sharedMatches);
+        using var server = new GameServer(new MemoryStore(), new SimulatedClock(() => now), economy, DatabaseManager.instance.sharedMatches);
         var person = new Person();
         person.statistic.total.groups[MatchGroup.All] = new() { games = Plenty }; // so that nothing is still locked for newcomers
         for (var day = 0; day < DaysOfYear; day++, now += Day) Do(Celebrate);

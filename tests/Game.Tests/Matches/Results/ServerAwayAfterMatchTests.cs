@@ -18,7 +18,7 @@ public sealed class ServerAwayAfterMatchTests : NewcomerTest
 {
     private readonly MultiplayerManager friend;
     private readonly long friendId;
-    private readonly List<LocalClient> clients = [];
+    private readonly List<AcceptedLocalClient> clients = [];
     private bool isAway;
 
     public ServerAwayAfterMatchTests()
@@ -68,7 +68,7 @@ public sealed class ServerAwayAfterMatchTests : NewcomerTest
         driver.WaitUntil(WindowSystem.IsOpen<CompletedMatchScreen>);
     }
 
-    private void Accept(LocalClient client)
+    private void Accept(AcceptedLocalClient client)
     {
         clients.Add(client);
         if (isAway) client.Send(new(MessageName.onDisconnect, IMatchConnection.NobodyListens));

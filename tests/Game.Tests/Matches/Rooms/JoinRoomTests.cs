@@ -16,7 +16,7 @@ public sealed class JoinRoomTests : Online.NewcomerTest
 
     /// <summary>The messages about rooms that the game has sent.</summary>
     private readonly List<string> received = [];
-    private LocalClient line = null!;
+    private AcceptedLocalClient line = null!;
 
     public JoinRoomTests()
     {

@@ -24,7 +24,7 @@ public sealed class WaitingScreenTests : NewcomerTest
 {
     private const long Ludmila = 1234567, Room = 482913650;
 
-    private readonly List<LocalClient> clients = [];
+    private readonly List<AcceptedLocalClient> clients = [];
     private readonly List<string> received = [];
 
     public WaitingScreenTests()
@@ -337,7 +337,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         return new() { user = new() { id = user, hero = new() { clientId = 1 } }, info = new() { color = seat.player!.color, team = seat.team } };
     }
 
-    private void Answer(LocalClient client)
+    private void Answer(AcceptedLocalClient client)
     {
         clients.Add(client);
         Listen(client, message => received.Add(message.func));

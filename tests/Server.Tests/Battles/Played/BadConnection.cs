@@ -6,11 +6,11 @@ namespace Server.Tests.Battles.Played;
 /// <summary>A client's connection through a bad network, including the server's end.</summary>
 internal sealed class BadConnection : IClient
 {
-    private readonly LocalClient client;
+    private readonly AcceptedLocalClient client;
     private readonly UnreliableChannel toServer, toClient;
 
     /// <param name="longestWay">The longest time in milliseconds that a message takes.</param>
-    public BadConnection(PlayedMatch match, MatchMember member, LocalClient client, int longestWay)
+    public BadConnection(PlayedMatch match, MatchMember member, AcceptedLocalClient client, int longestWay)
     {
         this.client = client;
         toClient = new(match, longestWay, client.Send);

@@ -113,7 +113,7 @@ internal sealed class PlayedMatch
         => spectator.stateRecorder!.FindDifference(people[0].stateRecorder!, people[0].lastTick - 1);
 
     /// <summary>Opens a new connection with a random delay.</summary>
-    public BadConnection Accept(MatchMember member, LocalClient client) => Accept(member, client, chance.Next(LongestWay));
+    public BadConnection Accept(MatchMember member, AcceptedLocalClient client) => Accept(member, client, chance.Next(LongestWay));
 
     /// <param name="time">When it happens. What is already late happens with the next step.</param>
     public void Do(Action action, long time) => underway.Enqueue(action, (time, sent++));
@@ -134,7 +134,7 @@ internal sealed class PlayedMatch
         return (stateRecorder!, snapshot.tick);
     }
 
-    private BadConnection Accept(MatchMember member, LocalClient client, int longestWay)
+    private BadConnection Accept(MatchMember member, AcceptedLocalClient client, int longestWay)
     {
         var connection = new BadConnection(this, member, client, longestWay);
         member.client?.Close();

@@ -8,7 +8,7 @@ using VL2.ServerApi;
 namespace Server.Tests.Battles.Played;
 
 /// <summary>A client that gives random commands while it is connected.</summary>
-internal sealed class PlayingClient : IBattleProfile
+internal sealed class PlayingClient : ILocalPlayers
 {
     private readonly PlayedMatch match;
     private readonly MatchMember member;
@@ -80,11 +80,11 @@ internal sealed class PlayingClient : IBattleProfile
         if (isLookingOn && battle.isOver) End();
     }
 
-    bool IBattleProfile.IsLocalUser(long userId) => userId == member.person;
+    bool ILocalPlayers.IsLocalUser(long userId) => userId == member.person;
 
     private long GetTime() => match.now - 900_000;
 
-    private void Accept(LocalClient client)
+    private void Accept(AcceptedLocalClient client)
     {
         if (!isReachable)
         {

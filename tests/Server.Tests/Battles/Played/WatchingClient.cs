@@ -7,12 +7,12 @@ using VL2.ServerApi;
 namespace Server.Tests.Battles.Played;
 
 /// <summary>A spectator of a match.</summary>
-internal sealed class WatchingClient : IBattleProfile
+internal sealed class WatchingClient : ILocalPlayers
 {
     private readonly PlayedMatch match;
     private readonly MatchPreparation preparation;
     private MatchServerLink? link;
-    private LocalClient? client;
+    private AcceptedLocalClient? client;
 
     public WatchingClient(PlayedMatch match, long person)
     {
@@ -47,7 +47,7 @@ internal sealed class WatchingClient : IBattleProfile
 
     public void CutConnection() => client!.Close();
 
-    bool IBattleProfile.IsLocalUser(long userId) => userId == person;
+    bool ILocalPlayers.IsLocalUser(long userId) => userId == person;
 
     private long GetTime() => match.now - 900_000;
 
@@ -65,7 +65,7 @@ internal sealed class WatchingClient : IBattleProfile
         return battle;
     }
 
-    private void Accept(LocalClient client)
+    private void Accept(AcceptedLocalClient client)
     {
         this.client = client;
         var messageListener = new MessageListener(this, client);
@@ -80,7 +80,7 @@ internal sealed class WatchingClient : IBattleProfile
         client.Send(new(MessageName.Connected));
     }
 
-    private sealed class MessageListener(WatchingClient owner, LocalClient client) : IClient
+    private sealed class MessageListener(WatchingClient owner, AcceptedLocalClient client) : IClient
     {
         public void Send(Message message)
         {

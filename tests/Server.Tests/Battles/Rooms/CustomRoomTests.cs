@@ -28,7 +28,7 @@ public sealed class CustomRoomTests : IDisposable
     public CustomRoomTests()
     {
         var now = 0L;
-        game = new(store, new Clock(() => now += pause), records: SeededMatch.records, otherServers: otherServers);
+        game = new(store, new SimulatedClock(() => now += pause), records: SeededMatch.records, otherServers: otherServers);
         server = new(game, time);
     }
 

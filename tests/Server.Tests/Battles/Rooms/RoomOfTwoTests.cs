@@ -21,7 +21,7 @@ public sealed class RoomOfTwoTests : IDisposable
     public RoomOfTwoTests()
     {
         var now = 0L;
-        game = new(new MemoryStore(), new Clock(() => now += 200), records: SeededMatch.records);
+        game = new(new MemoryStore(), new SimulatedClock(() => now += 200), records: SeededMatch.records);
         server = new(game, time);
         (ann, bob) = (Enter("Ann"), Enter("Bob"));
         ann.Create(type: BattleType.Unranked2x2).SendInvite(bob.id, slotIndex: 1);

@@ -8,7 +8,7 @@ namespace Server.Tests.Battles.Rooms;
 
 /// <summary>A player who goes from the room into each match and back, as the real game does.</summary>
 internal sealed class RoomPlayer(GameServer game, string name)
-    : RoomGuest(game, game.matches, name, TimeProvider.System.GetMonotonicTime), IBattleProfile
+    : RoomGuest(game, game.matches, name, TimeProvider.System.GetMonotonicTime), ILocalPlayers
 {
     private MatchPreparation? preparation;
     private MatchServerLink? link;
@@ -45,7 +45,7 @@ internal sealed class RoomPlayer(GameServer game, string name)
         preparation.Enter(match, address);
     }
 
-    bool IBattleProfile.IsLocalUser(long userId) => GuestId.GetPerson(userId) == id;
+    bool ILocalPlayers.IsLocalUser(long userId) => GuestId.GetPerson(userId) == id;
 
     /// <summary>Called when the match is over for this player. Once the server has sent the rewards, they return to their room.</summary>
     private void End()

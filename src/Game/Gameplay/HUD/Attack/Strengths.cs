@@ -13,10 +13,10 @@ internal readonly record struct Damage(decimal bySmithies, decimal byMorale, dec
 
     /// <param name="owner"><inheritdoc cref="Defense.Of" path="/param[@name='owner']"/></param>
     public static Damage Of(Player player, PointInfo target, Player owner) => new(
-        Factor.Round(player.strength.damageBySmithies),
-        Factor.Round(player.battle.morale.GetDamagePercent(Factor.FindMorale(player)) * player.values.manualMorale.attack),
-        Factor.Round(player.values.passiveSkills.unitAttack),
-        Factor.Round(player.customRules.army.GetUnitsAttack(player, target) * owner.customRules.army.GetUnitsAttackPoint(player, target)
+        StrengthFactor.Round(player.strength.damageBySmithies),
+        StrengthFactor.Round(player.battle.morale.GetDamagePercent(StrengthFactor.FindMorale(player)) * player.values.manualMorale.attack),
+        StrengthFactor.Round(player.values.passiveSkills.unitAttack),
+        StrengthFactor.Round(player.customRules.army.GetUnitsAttack(player, target) * owner.customRules.army.GetUnitsAttackPoint(player, target)
             * player.customRules.sight.GetAttackFactor(target)));
 }
 
@@ -29,14 +29,14 @@ internal readonly record struct Defense(decimal bySmithies, decimal byMorale, de
     /// <param name="attacker">The player to whom the forecast is shown.</param>
     /// <param name="isSeen">Whether the attacker sees the building, and therefore knows the strength of its walls.</param>
     public static Defense Of(PointInfo point, Player owner, Player attacker, bool isSeen) => new(
-        Factor.Round(owner.values.strength.shieldPercentBySmithies),
-        Factor.Round(point.battle.morale.GetShieldPercent(Factor.FindMorale(owner)) * owner.values.manualMorale.defense),
-        Factor.Round(owner.strength.GetPassiveSkillShieldCoefficient(point.type)),
-        isSeen ? Factor.Round(point.parameters.shieldCoefficient) : 1,
-        Factor.Round(owner.customRules.buildings.GetVillageDefence(1, point) * attacker.customRules.sight.GetDefenceFactor(point)));
+        StrengthFactor.Round(owner.values.strength.shieldPercentBySmithies),
+        StrengthFactor.Round(point.battle.morale.GetShieldPercent(StrengthFactor.FindMorale(owner)) * owner.values.manualMorale.defense),
+        StrengthFactor.Round(owner.strength.GetPassiveSkillShieldCoefficient(point.type)),
+        isSeen ? StrengthFactor.Round(point.parameters.shieldCoefficient) : 1,
+        StrengthFactor.Round(owner.customRules.buildings.GetVillageDefence(1, point) * attacker.customRules.sight.GetDefenceFactor(point)));
 }
 
-internal static class Factor
+internal static class StrengthFactor
 {
     public static decimal Round(float value) => decimal.Round((decimal)value, 2, MidpointRounding.AwayFromZero);
 

@@ -17,7 +17,7 @@ internal sealed class DefeatedPlayerComponent : WoodenPanelComponent
     private readonly GameplayComponent gameplay;
     private readonly TextComponent place = new() { role = TextRole.Button, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly TextComponent watched = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
-    private readonly ReplayButton leave, before, next;
+    private readonly KeyPromptButton leave, before, next;
     private Player? shownPlayer;
     private int line;
 
@@ -25,13 +25,13 @@ internal sealed class DefeatedPlayerComponent : WoodenPanelComponent
     {
         (this.gameplay, active) = (gameplay, false);
         layout = LineLayout.Row(Theme.smallGap);
-        leave = AddPart(new ReplayButton("icon/chart", "LookOn|Leave", () => left?.Invoke(), Key.Enter, PadButton.Back).Width(StepWidth));
-        before = AddPart(new ReplayButton("icon/left", "LookOn|Before", () => gameplay.perception.frame.Step(-1), Key.Left, PadButton.LeftShoulder)
+        leave = AddPart(new KeyPromptButton("icon/chart", "LookOn|Leave", () => left?.Invoke(), Key.Enter, PadButton.Back).Width(StepWidth));
+        before = AddPart(new KeyPromptButton("icon/left", "LookOn|Before", () => gameplay.perception.frame.Step(-1), Key.Left, PadButton.LeftShoulder)
             .Width(StepWidth));
         var texts = AddPart(new Group { layout = LineLayout.Column(2) }.Width(WordsWidth).Align(Align.Center));
         texts.Add(place);
         texts.Add(watched);
-        next = AddPart(new ReplayButton("icon/arrow", "LookOn|Next", () => gameplay.perception.frame.Step(1), Key.Right, PadButton.RightShoulder)
+        next = AddPart(new KeyPromptButton("icon/arrow", "LookOn|Next", () => gameplay.perception.frame.Step(1), Key.Right, PadButton.RightShoulder)
             .Width(StepWidth));
     }
 
@@ -66,9 +66,9 @@ internal sealed class DefeatedPlayerComponent : WoodenPanelComponent
         line = gameplay.hud.hints.AddText("LookOn|Watched", ReadingTime, about: player, values: [player.GetName()]);
     }
 
-    private ReplayButton? FindButton(Key key) => key switch { Key.Enter => leave, Key.Left => before, Key.Right => next, _ => null };
+    private KeyPromptButton? FindButton(Key key) => key switch { Key.Enter => leave, Key.Left => before, Key.Right => next, _ => null };
 
-    private ReplayButton? FindButton(PadButton button) => button switch
+    private KeyPromptButton? FindButton(PadButton button) => button switch
     {
         PadButton.Back => leave,
         PadButton.LeftShoulder => before,

@@ -111,7 +111,7 @@ internal sealed class PerspectivesComponent : WindowComponent
     private Player[] FindSide(Player player)
         => Array.FindAll(battle.players.players, other => other == player || battle.players.InAlliance(other, player));
 
-    private sealed class PlayerButton : ReplayButton
+    private sealed class PlayerButton : KeyPromptButton
     {
         /// <summary>Wide enough for the names of heroes, which are shown for players without a name.</summary>
         private const float Width = 124;

@@ -13,7 +13,7 @@ internal sealed class PlaybackPanelComponent : WoodenPanelComponent
 {
     private readonly Battle battle;
     private readonly WindowComponent time;
-    private readonly ReplayButton back, arrows, rules;
+    private readonly KeyPromptButton back, arrows, rules;
     private readonly PerspectivesComponent viewers;
 
     /// <param name="time">The clocks of the match, with the playback controls in a replay.</param>
@@ -23,13 +23,13 @@ internal sealed class PlaybackPanelComponent : WoodenPanelComponent
         layout = LineLayout.Row(Theme.smallGap);
         padding = (12, 8, 12, Hidden + 2);
         box.align = Align.Center;
-        back = AddPart(new ReplayButton("icon/back", "Replay|Leave", hud.Leave, Key.Backspace, PadButton.Back));
+        back = AddPart(new KeyPromptButton("icon/back", "Replay|Leave", hud.Leave, Key.Backspace, PadButton.Back));
         this.time = AddPart(time);
         viewers = AddPart(new PerspectivesComponent(battle, hud.gameplay.perception.frame));
-        arrows = AddPart(new ReplayButton("icon/orders", "Replay|Orders", () => ShowArrows(!battle.HasMode(Battle.Mode.ShowArrows)), Key.O,
+        arrows = AddPart(new KeyPromptButton("icon/orders", "Replay|Orders", () => ShowArrows(!battle.HasMode(Battle.Mode.ShowArrows)), Key.O,
             PadButton.West));
-        rules = AddPart(new ReplayButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), "Replay|Rules", () => hud.goal.Toggle(), Key.R,
-            PadButton.North));
+        rules = AddPart(new KeyPromptButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), "Replay|Rules",
+            () => hud.goal.Toggle(), Key.R, PadButton.North));
     }
 
     /// <summary>The size that the whole panel needs.</summary>

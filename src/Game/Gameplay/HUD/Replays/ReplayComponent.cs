@@ -16,7 +16,7 @@ internal sealed class ReplayComponent : WindowComponent
 
     private readonly Battle battle;
     private readonly Replay replay;
-    private readonly ReplayButton play;
+    private readonly KeyPromptButton play;
     private readonly ReplaySpeedComponent speed;
     private readonly SliderComponent timeline = new() { skipsNavigation = true };
     private readonly MatchTimeComponent currentTime = new(), maxTime = new();
@@ -26,7 +26,7 @@ internal sealed class ReplayComponent : WindowComponent
         (this.battle, this.replay) = (battle, replay);
         layout = LineLayout.Row(Theme.smallGap);
         this.Grow();
-        play = AddPart(new ReplayButton("icon/pause", "Replay|Pause", Toggle, Key.Space, PadButton.South));
+        play = AddPart(new KeyPromptButton("icon/pause", "Replay|Pause", Toggle, Key.Space, PadButton.South));
         AddPart(currentTime);
         AddPart(timeline.MinWidth(MinTimelineWidth).Grow());
         AddPart(maxTime);

@@ -45,7 +45,7 @@ internal sealed class HeroSkillsComponent : WoodenPanelComponent
         if (!hasNoCards) AddSkills();
         if (isAlone) return;
         Add(new ArmyShareComponent(playerInput).Margin((4, 0, 0, 0)));
-        Add(new CardTooltips(this, cards));
+        Add(new CardTooltipsForOthers(this, cards));
     }
 
     /// <summary>Always true, so that presses never reach the map behind the panel, even if the panel ignores them.</summary>

@@ -61,7 +61,7 @@ internal static class BoosterScenes
     [GalleryScene("screens/result/card-boosters"), GalleryMoment(6)]
     public static Node LookBack(Pictures pictures)
     {
-        var match = FinishedMatch.Name(FinishedMatch.Describe("frozen-ring", winner: 0));
+        var match = SampleMatchEnd.Name(SampleMatchEnd.Describe("frozen-ring", winner: 0));
         match.players[1].boosters = [new(28, 3), new(32, 3)];
         WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, match.players[1]));
         return new MapPicture(pictures, MapScenes.Find("frozen-ring"));
@@ -71,10 +71,10 @@ internal static class BoosterScenes
     [GalleryScene("screens/result/server/boosters"), GalleryMoment(6)]
     public static Node Lose(Pictures pictures)
     {
-        var match = FinishedMatch.Name(FinishedMatch.Describe("two-fords", winner: 1));
+        var match = SampleMatchEnd.Name(SampleMatchEnd.Describe("two-fords", winner: 1));
         match.me!.boosters = [new(28, 3), new(32, 3)];
         SocialUtils.player.availablePlacement = [new() { name = $"{(int)FreeUse.Boosters}", countRemaining = 1 }];
-        var server = FinishedMatch.Answer(isVictory: false, experience: 40, boosters: new() { protectedSlot = 1, burntSlots = [0] });
+        var server = SampleMatchEnd.Answer(isVictory: false, experience: 40, boosters: new() { protectedSlot = 1, burntSlots = [0] });
         WindowSystem.Show<CompletedMatchScreen>(screen => screen.OnParametersPass(match, server: server));
         return new MapPicture(pictures, MapScenes.Find("two-fords"));
     }

@@ -32,9 +32,9 @@ internal static class RoadGains
         if (!FeaturesManager.IsAvailable(FeatureId.Season)) yield break;
         var (rating, points) = (drop.ratingProgress.totalCups, drop.battlePassProgress.GetTotalTokens());
         if (rating > 0 && TrophyRoadManager.instance.FindNext(before.bestRating) is { } reward)
-            yield return new RewardGainComponent(TrophyRoadManager.instance, reward, before.rating, before.rating + rating);
+            yield return new RewardRoadGainComponent(TrophyRoadManager.instance, reward, before.rating, before.rating + rating);
         if (points > 0 && SeasonPassManager.instance.FindNext(before.passPoints) is { } level)
-            yield return new RewardGainComponent(SeasonPassManager.instance, level, before.passPoints, before.passPoints + points)
+            yield return new RewardRoadGainComponent(SeasonPassManager.instance, level, before.passPoints, before.passPoints + points)
             {
                 purpose = () => (SeasonPassManager.instance.GetTitle(before.passPoints + points), "Gain|RoadText"),
             };
@@ -59,7 +59,7 @@ internal static class RoadGains
            let points = Array.Find(before.eventPoints ?? [], other => other.challengeId == gained.challengeId)?.count ?? 0
            let next = road.FindNext(points)
            where next != null
-           select new RewardGainComponent(road, next, points, points + gained.count)
+           select new RewardRoadGainComponent(road, next, points, points + gained.count)
            {
                purpose = () => (road.title, DescribeEvent(gained.challengeId, isVictory)),
            };

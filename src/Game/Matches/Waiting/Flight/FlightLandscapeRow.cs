@@ -20,9 +20,9 @@ internal sealed class FlightLandscapeRow(FlightLandscape.Row row, SeasonLand lan
 
     private const float SailsSpeed = 40;
 
-    private readonly VillagePlan.Thing[] mills = Array.FindAll(row.land.things, thing => thing.picture == RowDrawing.mill);
+    private readonly VillagePlan.Thing[] mills = Array.FindAll(row.land.things, thing => thing.picture == LandscapeRowDrawing.mill);
 
-    private RowDrawing? drawing;
+    private LandscapeRowDrawing? drawing;
 
     /// <summary>The size and the zoom (pixels per unit) for which the row is painted.</summary>
     private (Vector2 size, float zoom) painted;
@@ -53,7 +53,7 @@ internal sealed class FlightLandscapeRow(FlightLandscape.Row row, SeasonLand lan
     /// <summary>
     /// Starts painting on another thread. This is a separate method because its closure would otherwise allocate memory in each frame.
     /// </summary>
-    private void Order(Pictures pictures, RowDrawing drawing, Vector2 size)
+    private void Order(Pictures pictures, LandscapeRowDrawing drawing, Vector2 size)
         => painting = LandPainter.StartNow(() => pictures.Prepare(drawing, size, Growth, Color.white));
 
     protected override void Update(float elapsed)
@@ -76,7 +76,7 @@ internal sealed class FlightLandscapeRow(FlightLandscape.Row row, SeasonLand lan
     /// <param name="left">The x position of the copy of the row to which the mill belongs.</param>
     private void DrawSails(Painter painter, VillagePlan.Thing mill, float left)
     {
-        var scale = size.y * RowDrawing.FindScale(mill);
+        var scale = size.y * LandscapeRowDrawing.FindScale(mill);
         var foot = new Vector2(left, size.y * FlightLandscape.Descent) + size.y * new Vector2(FlightLandscape.Length * mill.x, mill.y);
         painter.Draw([new Quad
         {

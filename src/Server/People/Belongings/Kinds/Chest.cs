@@ -17,6 +17,6 @@ public sealed class Chest : Belonging
     internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
         grant.chest = kind;
-        for (var i = 0; i < count; i++) new ChestContent(grant).Add(kind);
+        for (var i = 0; i < count; i++) new ChestFiller(grant).Add(kind);
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     public UnitShooting shooting => new(this);
 
-    public UnitHold hold => new(this);
+    public SkillHold hold => new(this);
 
     public UnitMarks marks => new(this);
 

@@ -8,7 +8,7 @@ using VL2.Views.Creatures;
 namespace VL2.Gameplay.Scene.Creatures;
 
 /// <summary>The giant on his platform, with his effects and his speech.</summary>
-public sealed class GorvakView : GiantFigure
+public sealed class GorvakView : GorvakFigure
 {
     /// <summary>
     /// Seconds between two frames of the giant's animation. The frame rate is lower than usual, because he is large and slow to paint.
