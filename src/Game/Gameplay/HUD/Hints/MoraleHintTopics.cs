@@ -19,8 +19,9 @@ internal sealed class MoraleHintTopics(GameplayComponent gameplay)
     private int CountStars()
     {
         if (gameplay.hud?.IsHidden(InterfaceParts.PlayersBar) != false) return most = 0;
-        var count = (int)gameplay.actor!.morale.GetMoraleStarsCount();
-        most = int.Max(most, count);
+        var morale = gameplay.actor!.morale;
+        var count = (int)morale.GetMoraleStarsCount();
+        if ((morale.moraleStatus & MoraleStatus.Full) == 0) most = int.Max(most, count); // stars that a skill lends for a while can't be lost
         return count;
     }
 }
