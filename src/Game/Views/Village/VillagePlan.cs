@@ -62,7 +62,7 @@ internal static class VillagePlan
             new("nature/tree", 0.305f, 0.5f), new("nature/haystack", 0.293f, 0.585f), new("nature/beehives", 0.37f, 0.51f),
             new("nature/tree", 0.42f, 0.49f),
             new("nature/pine", 0.445f, 0.5f), new("building/house-1", 0.5f, 0.54f, 12), new("nature/fence", 0.56f, 0.515f),
-            new("nature/cow", 0.603f, 0.5f), new("nature/well", 0.712f, 0.49f), new("building/house-1", 0.785f, 0.49f, 1),
+            new("nature/cow", 0.603f, 0.5f), new("nature/well", 0.712f, 0.49f), new("building/house-1", 0.785f, 0.49f, 0),
             new("building/house-2", 0.855f, 0.494f, 2), new("building/forge-2", 0.93f, 0.485f, 5), new("nature/haystack", 0.74f, 0.58f),
             new("nature/tree", 0.985f, 0.52f), new("nature/tree", 0.03f, 0.6f), new("nature/pine", 0.065f, 0.59f), new("nature/fence", 0.9f, 0.575f),
             new("nature/fence", 0.97f, 0.575f),
