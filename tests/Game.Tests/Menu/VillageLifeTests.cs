@@ -49,11 +49,11 @@ public sealed class VillageLifeTests : NewcomerTest
     {
         var screen = OpenMenu();
         driver.ClickAt(oldHouse);
-        Assert.Contains("A family from the first day", driver.Dump());
+        Assert.Contains("This family has been here from the first day", driver.Dump());
         driver.ClickAt(oldHouse);
         driver.Run(1);
         Assert.Contains("Mind the hens", driver.Dump());
-        Assert.DoesNotContain("A family from the first day", driver.Dump());
+        Assert.DoesNotContain("This family has been here from the first day", driver.Dump());
         Assert.Same(screen, WindowSystem.Current);
     }
 
@@ -65,7 +65,7 @@ public sealed class VillageLifeTests : NewcomerTest
         driver.PressPad(PadButton.Down);
         var selected = WindowInput.Selected;
         driver.PressPad(PadButton.West);
-        Assert.Contains("A family from the first day", driver.Dump());
+        Assert.Contains("This family has been here from the first day", driver.Dump());
         Assert.IsType<MpRatingBattleButtonComponent>(selected);
         Assert.Same(selected, WindowInput.Selected);
     }
