@@ -48,17 +48,24 @@ internal sealed class MedalRoad(CallContext context, Conquest conquest)
             grant.Add(GetChest(step));
             medals = chests[step].stars;
         }
-        TakeTreasure(grant);
+        medals = Math.Max(medals, TakeTreasure(grant));
         var drops = grant.ToDrops();
         foreach (var drop in drops) drop.medals = medals;
         return drops;
     }
 
     /// <summary>Gives all parts of the treasure that the player has reached and not taken yet.</summary>
-    public void TakeTreasure(RewardGrant grant)
+    /// <returns>The number of medals for the last of these parts; 0 if there were none.</returns>
+    public int TakeTreasure(RewardGrant grant)
     {
+        var medals = 0;
         for (var step = 0; step < treasure.Length && IsReached(step); step++)
-            if (unearthed?.Add(step) == true) grant.Add(treasure[step]);
+        {
+            if (unearthed?.Add(step) != true) continue;
+            grant.Add(treasure[step]);
+            medals = chests[step].stars;
+        }
+        return medals;
     }
 
     private Reward GetChest(int step) => context.economy.campaign.GetChest(conquest.number, step);

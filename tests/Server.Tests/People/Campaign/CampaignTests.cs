@@ -116,7 +116,8 @@ public sealed class CampaignTests
         Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Rewards.OpenCampaignChest, second));
 
         Fight(1, 4);
-        Assert.Single(simulation.player.Call(Calls.Rewards.OpenCampaignChest, Ask(CampaignChestTO.All)).drops!);
+        simulation.player.Call(Calls.Rewards.OpenCampaignChest, Ask(land.rewards![1].id)); // the treasure's part is left
+        Assert.Equal(8, Assert.Single(simulation.player.Call(Calls.Rewards.OpenCampaignChest, Ask(CampaignChestTO.All)).drops!).medals);
         Assert.Equal((true, 6, 6), (season.hasPaid, season.rewards!.Length, season.paidRewards!.Length));
         Assert.Empty(simulation.player.Call(Calls.Rewards.OpenCampaignChest, Ask(CampaignChestTO.All)).drops!);
 
