@@ -155,6 +155,7 @@ public sealed class ServerContentTests : IDisposable
             ("events/never.json", "{ \"number\": 904, \"name\": \"Harvest\", \"days\": 7,\n\"weeks\": [53] }",
                 "(2): With this value the event never takes place"),
             ("quests.json", "{\n\"daily.rewards.0\": { \"hero\": 99 } }", "(2): There is no such hero"),
+            ("campaign.json", "{\n\"souvenirs.2.hero\": 99 }", "(2): There is no such hero"),
             ("roulette.json", "{\n\"fields.0.percent\": 0 }", "(1): The chances add up to 76%"),
             ("heroes.json", "{\n\"all.0.onlyInEvents\": true, \"all.1.onlyInEvents\": true }",
                 "(1): New players have no hero: at least one needs \"unlockLevel\": 1, and no \"onlyInEvents\""),

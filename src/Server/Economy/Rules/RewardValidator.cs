@@ -12,9 +12,7 @@ internal sealed class RewardValidator : EconomyValidator
 {
     protected override void Check()
     {
-        foreach (var reward in GetAll<Reward>())
-            foreach (var item in reward)
-                Expect(Exists(item), reward, $"There is no such {item.name}");
+        foreach (var item in GetAll<Belonging>()) Expect(Exists(item), item, $"There is no such {item.name}");
     }
 
     /// <summary>Whether a thing exists. All kinds that aren't listed here count as existing.</summary>
