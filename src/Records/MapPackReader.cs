@@ -36,7 +36,7 @@ public sealed partial class MapPackReader(RecordLoader game, RecordValidators ru
         try
         {
             var text = GetText(pack);
-            MapTextLimits.Check(text);
+            MapJsonLimits.Check(text);
             var error = FindError(Check(name, text));
             var map = ReadUnchecked(pack, name);
             map.error = error;
@@ -130,7 +130,7 @@ public sealed partial class MapPackReader(RecordLoader game, RecordValidators ru
 }
 
 /// <summary>Checks the text of an untrusted map before any memory is allocated for its content.</summary>
-internal static class MapTextLimits
+internal static class MapJsonLimits
 {
     /// <summary>The maximum number of JSON tokens in a map. Roads between forty buildings need 90000.</summary>
     private const int MaxValues = 120_000;

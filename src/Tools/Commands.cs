@@ -19,8 +19,8 @@ internal static class Commands
     private static readonly ICommand[] all =
     [
         new PictureCommand(), new LoudnessCommand(), new CheckCommand(), new RoutesCommand(), new MatchCommand(), new LeagueCommand(),
-        new CampaignCommand(), new PlayersCommand(), new FirstBattlesCommand(), new UsesCommand(), new RandomMapsCommand(),
-        new ApprenticeCommand(), new OpeningsCommand(), new PacksCommand(), new ReadmeCommand(), new ReportCommand(),
+        new CampaignCommand(), new PlayersCommand(), new FirstBattlesCommand(), new UsesCommand(), new RandomMapsCheckCommand(),
+        new ApprenticeCommand(), new OpeningsCommand(), new PackFuzzCommand(), new ReadmeCommand(), new ReportCommand(),
     ];
 
     public static int Run(string[] arguments)

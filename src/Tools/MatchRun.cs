@@ -44,12 +44,12 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
     }
 
     /// <summary>
-    /// Plays a match between computer players. If the match has a place for a person, a <see cref="SimulatedBeginner"/> plays there.
+    /// Plays a match between computer players. If the match has a place for a person, a <see cref="UpgradingAttacker"/> plays there.
     /// </summary>
     public static MatchRun PlayBots(ReplayData replay) => PlayBots(replay, (slot, battle) => slot switch
     {
         ModuleSlot.AI => new VL2.Gameplay.Modules.AI.Module(battle),
-        ModuleSlot.Input when !Array.TrueForAll(replay.matchingResult.connectedPlayers, seat => seat.isBot) => new SimulatedBeginner(battle),
+        ModuleSlot.Input when !Array.TrueForAll(replay.matchingResult.connectedPlayers, seat => seat.isBot) => new UpgradingAttacker(battle),
         _ => null,
     });
 

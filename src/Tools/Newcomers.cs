@@ -45,7 +45,7 @@ internal abstract class SimulatedNewcomer(Battle battle, float firstPause) : Mod
 }
 
 /// <summary>Every few seconds attacks the nearest building that looks weaker. If there is none, tries to upgrade a building.</summary>
-internal sealed class SimulatedBeginner(Battle battle) : SimulatedNewcomer(battle, LongestPause)
+internal sealed class UpgradingAttacker(Battle battle) : SimulatedNewcomer(battle, LongestPause)
 {
     private const float ShortestPause = 3, LongestPause = 5, PartToSend = 0.5f;
 

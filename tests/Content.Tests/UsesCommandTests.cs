@@ -24,7 +24,7 @@ public sealed class UsesCommandTests : IDisposable
         Write("content/data/belfry.json", record);
         Write("src/Ringer.cs", "Sound.Play(\"bell\");");
 
-        var finder = new UseFinder(root);
+        var finder = new ContentUseFinder(root);
         Assert.Equal([ContentKind.Picture, ContentKind.Sound], finder.FindKinds("bell"));
         var uses = finder.Find(ContentKind.Sound, "bell");
         Assert.Equal([("content/data/belfry.json", 3, true), ("content/data/belfry.json", 4, false), ("src/Ringer.cs", 1, false)],

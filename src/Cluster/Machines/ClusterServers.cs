@@ -96,7 +96,7 @@ public sealed class ClusterServers : OtherServers
     public override void Join(Func<ServerInfo> describe)
     {
         base.Join(describe);
-        foreach (var other in all) ClusterLog.Compare(describe(), other);
+        foreach (var other in all) ClusterMembershipLog.Compare(describe(), other);
     }
 
     public override void Send<T>(T message, int? to = null) => messageBus.Send(typeof(T).Name, Write(message), to);
@@ -150,7 +150,7 @@ public sealed class ClusterServers : OtherServers
             delete from machines where not {held}; {MessageBus.Listen(own)}
             """, connection))
             await command.ExecuteNonQueryAsync(end.Token);
-        await ClusterLog.CompareClock(connection);
+        await ClusterMembershipLog.CompareClock(connection);
         heartbeats.ResetTimeouts(Environment.TickCount64); // the other servers may have lost the database, too, and need time to return
         await ExchangeHeartbeats(connection);
         var isBack = !begun.TrySetResult();
@@ -176,7 +176,7 @@ public sealed class ClusterServers : OtherServers
                 if (!heartbeats.See(server, sign: rows.GetString(1), now)) Send(new WasGone(), server.number);
             }
         foreach (var newcomer in heartbeats.present.ExceptBy(before.Select(other => other.number), other => other.number))
-            ClusterLog.LogJoined(self, newcomer);
+            ClusterMembershipLog.LogJoined(self, newcomer);
         var hanging = heartbeats.FindHanging();
         foreach (var number in hanging) await CutOff(connection, number);
         foreach (var number in hanging.Union(heartbeats.FindGone(now)))
@@ -198,7 +198,7 @@ public sealed class ClusterServers : OtherServers
     private void Forget(int number, string reason)
     {
         if (heartbeats.Remove(number) is not { } server) return;
-        ClusterLog.Go(server, reason);
+        ClusterMembershipLog.Go(server, reason);
         OnServerLost(server);
     }
 

@@ -8,9 +8,9 @@ internal sealed class BootTimeClock : TimeProvider
     /// <summary>The system's number for the clock that doesn't stop during sleep.</summary>
     private static readonly int clock = OperatingSystem.IsMacOS() ? 4 : 7;
 
-    private readonly bool isAvailable = !OperatingSystem.IsWindows() && UnixClock.Read(clock) > 0;
+    private readonly bool isAvailable = !OperatingSystem.IsWindows() && PosixClock.Read(clock) > 0;
 
     public override long TimestampFrequency => isAvailable ? 1_000_000_000 : base.TimestampFrequency;
 
-    public override long GetTimestamp() => isAvailable ? UnixClock.Read(clock) : base.GetTimestamp();
+    public override long GetTimestamp() => isAvailable ? PosixClock.Read(clock) : base.GetTimestamp();
 }

@@ -35,7 +35,7 @@ internal static class AccountDeletion
         Loader.Show();
         NetworkManager.DeleteAccount(response => Loader.Hide(() =>
         {
-            if (response.error == null) AccountReset.Begin();
+            if (response.error == null) LocalAccountCleanup.Begin();
             else response.error.ShowToPlayer();
         }), password);
     }

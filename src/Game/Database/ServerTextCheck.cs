@@ -26,7 +26,7 @@ internal sealed partial class ServerTextCheck
         foreach (var language in server.FindIn("texts"))
             foreach (var (key, text) in server.Read($"texts/{language}.json", report)?.members ?? [])
                 if (FindError(key, text) is { } error) report(new(text, error));
-                else if (FixedTexts.Has(key)) WarnOfFixed(key, text);
+                else if (ProtectedTexts.Has(key)) WarnOfFixed(key, text);
                 else added[key] = text;
         foreach (var file in Directory.GetFiles(ContentFolder.Of("texts"), "*.json"))
             foreach (var (key, _) in DataFile.Parse(File.ReadAllBytes(file), file).members)
@@ -58,7 +58,7 @@ internal sealed partial class ServerTextCheck
     private static string? FindError(string key, DataNode text)
     {
         if (key.StartsWith("Number|")) return "Servers can't change how numbers are written";
-        if (FixedTexts.IsAboutServers(key)) return "Servers can't change texts about servers and passwords";
+        if (ProtectedTexts.IsAboutServers(key)) return "Servers can't change texts about servers and passwords";
         if (key.StartsWith("Links|") && !LeadsSomewhere(text.text))
             return "This isn't an address such as https://play.example.org or help@example.org";
         if (text.kind != DataNode.Kind.Text) return $"{text} stands where a text belongs";

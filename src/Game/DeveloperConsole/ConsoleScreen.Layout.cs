@@ -9,7 +9,7 @@ internal sealed partial class ConsoleScreen
     /// <summary>The height of the console. The game stays visible below it.</summary>
     private const float Height = 420;
 
-    private (Command command, ConsoleButtonComponent button)[] buttons = [];
+    private (Command command, CommandButtonComponent button)[] buttons = [];
 
     /// <summary>Uses a dark background, on which all text colours are readable.</summary>
     protected override void BuildLayout(UiBuilder ui)
@@ -26,7 +26,7 @@ internal sealed partial class ConsoleScreen
     /// <summary>
     /// Creates a button that runs a command. If the command has parameters, the button only writes the command's name into the input field.
     /// </summary>
-    private ConsoleButtonComponent CreateButton(Command command)
+    private CommandButtonComponent CreateButton(Command command)
     {
         var line = $"{command.topic.name} {command.name}";
         return new(command.button!, () =>
@@ -36,15 +36,15 @@ internal sealed partial class ConsoleScreen
         });
     }
 
-    private ConsoleButtonComponent CreateButton(CommandScripts.Item preset) => new(preset.name, () => preset.commands.ForEach(console.Run));
+    private CommandButtonComponent CreateButton(CommandScripts.Item preset) => new(preset.name, () => preset.commands.ForEach(console.Run));
 }
 
 /// <summary>A small text button, because there are too many commands for normal buttons.</summary>
-internal sealed class ConsoleButtonComponent : TextComponent
+internal sealed class CommandButtonComponent : TextComponent
 {
     private readonly Action onPress;
 
-    public ConsoleButtonComponent(string caption, Action onPress)
+    public CommandButtonComponent(string caption, Action onPress)
     {
         (this.onPress, role, color) = (onPress, TextRole.Small, Theme.accent);
         SetValue(caption);

@@ -61,7 +61,7 @@ public sealed partial class GameplayComponent : WindowComponent
         foreach (var playerInput in playerInputs) layers.above.Add(new AimingView(this, playerInput));
         orders = layers.above.Add(new OrdersView(this));
         if (isWatched) layers.above.Add(new SpectatorOrdersView(this));
-        raids = layers.above.Add(new RaidsView(this));
+        raids = layers.above.Add(new RaidWarnings(this));
         layers.flat.Add(new TowerRanges(this));
         layers.above.Add(new MoraleTipsComponent(this));
         foreach (var player in battle.players.players) layers.signs.Add(new EmotionBubble(this, player));
@@ -95,7 +95,7 @@ public sealed partial class GameplayComponent : WindowComponent
 
     public OrdersView orders { get; }
 
-    public RaidsView raids { get; }
+    public RaidWarnings raids { get; }
 
     /// <summary>Adapts the music to the match; null in matches without sound.</summary>
     internal AdaptiveMusic? adaptiveMusic { get; }

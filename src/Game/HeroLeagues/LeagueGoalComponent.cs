@@ -20,7 +20,7 @@ internal sealed class LeagueGoalComponent : WindowComponent
     private readonly ProgressComponent row = new();
 
     /// <summary>Opens the list of all leagues, in which the current one is highlighted.</summary>
-    private readonly RulesInfoComponent ladder = new() { meaning = "HeroLeague|Ladder" };
+    private readonly InfoButtonComponent ladder = new() { meaning = "HeroLeague|Ladder" };
 
     public LeagueGoalComponent()
     {

@@ -138,7 +138,7 @@ public sealed partial class MainScreen : HomeScreen
     }
 
     /// <summary>Asks whether to close the game, so that an accidental press doesn't close it.</summary>
-    private static void AskToClose() => HostedPlayersManager.ConfirmAndRun(Application.Quit, closing, warning: PendingBagChanges.Warn());
+    private static void AskToClose() => OwnServerPlayersManager.ConfirmAndRun(Application.Quit, closing, warning: PendingBagChanges.Warn());
 
     /// <summary>
     /// Asks for confirmation if the player closes the program's window before the server has saved all changes to bags. During a match, the match

@@ -134,7 +134,7 @@ public abstract class LocalUser : UserProfile
 
     /// <summary>The player's progress on the season's reward tracks.</summary>
     public SeasonProgressTO season { get; internal set => Set(ref field, value, ChallengesChanged); } = new();
-    public QuestsService quests { get; } = new();
+    public ProfileQuests quests { get; } = new();
     public ProfileMetaQuests metaQuests { get; } = new();
     public ProfileRegimes regimes { get; } = new();
 

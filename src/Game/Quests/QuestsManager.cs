@@ -19,7 +19,7 @@ public static class QuestsManager
     /// <summary>The number of matches until the first quests are unlocked.</summary>
     public static int matchesToOpen => profile.features.GetMatchesLeft(FeaturesManager.GetInfo(FeatureId.Quests)!);
 
-    public static QuestsService GetService() => profile.quests;
+    public static ProfileQuests GetService() => profile.quests;
 
     public static QuestTO[] GetQuests() => GetService().quests;
 

@@ -20,7 +20,7 @@ internal sealed class SeasonResourceFinder : ResourceFinder
     /// <summary>Finds resources that the pass would unlock immediately. They are taken right after the purchase.</summary>
     private static IEnumerable<ResourceSource> FindInPass(PricePart[] missing)
     {
-        if (SocialUtils.player.season.hasPass || SeasonPassGoods.pass is not { } pass) return [];
+        if (SocialUtils.player.season.hasPass || SeasonPassProducts.pass is not { } pass) return [];
         var road = SeasonPassManager.instance.road;
         var now = road.GetAtOnce(pass.levels);
         var later = road.steps.Skip(road.reached + pass.levels).SelectMany(step => step.pass);

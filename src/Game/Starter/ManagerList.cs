@@ -49,7 +49,7 @@ internal static class ManagerList
         CustomGameManager.Register,
 
         // Guests and friends.
-        HostedPlayersManager.Register,
+        OwnServerPlayersManager.Register,
         FriendsManager.Register,
 
         // Notifications, invitations to rooms, and announcements.

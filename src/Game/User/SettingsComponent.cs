@@ -21,7 +21,7 @@ public abstract class SettingsComponent : WindowComponent
     private readonly List<Action> fillings = [];
     private Action? onChange;
 
-    protected delegate ref T Field<T>(Settings settings);
+    protected delegate ref T FieldReference<T>(Settings settings);
 
     protected Settings settings { get; private set; } = new();
 
@@ -49,38 +49,38 @@ public abstract class SettingsComponent : WindowComponent
         return group;
     }
 
-    protected CheckboxComponent Switch(LocalizationKey key, Field<bool> field)
+    protected CheckboxComponent Switch(LocalizationKey key, FieldReference<bool> fieldReference)
     {
         var checkbox = new CheckboxComponent();
         checkbox.SetText(key);
-        checkbox.SetCallback(state => Change(field, state));
-        fillings.Add(() => checkbox.SetWithoutNotify(field(settings)));
+        checkbox.SetCallback(state => Change(fieldReference, state));
+        fillings.Add(() => checkbox.SetWithoutNotify(fieldReference(settings)));
         return checkbox;
     }
 
-    protected SliderComponent Volume(Field<float> field)
+    protected SliderComponent Volume(FieldReference<float> fieldReference)
     {
         var slider = new SliderComponent();
         slider.SetRange(0, VolumeSteps, wholeSteps: true);
-        slider.SetCallback(_ => Change(field, slider.normalizedValue));
+        slider.SetCallback(_ => Change(fieldReference, slider.normalizedValue));
         fillings.Add(() =>
         {
-            slider.SetWithoutNotify(field(settings) * VolumeSteps);
-            field(settings) = slider.normalizedValue;
+            slider.SetWithoutNotify(fieldReference(settings) * VolumeSteps);
+            fieldReference(settings) = slider.normalizedValue;
         });
         return slider;
     }
 
     /// <param name="values">The values of the items; null if their indices are the values.</param>
-    protected VariantsComponent Choice(Func<string[]> items, Field<int> field, int[]? values = null)
+    protected VariantsComponent Choice(Func<string[]> items, FieldReference<int> fieldReference, int[]? values = null)
     {
         var choice = new VariantsComponent();
-        choice.SetCallback(_ => Change(field, Value()));
+        choice.SetCallback(_ => Change(fieldReference, Value()));
         fillings.Add(() =>
         {
             choice.SetItems(items);
-            choice.SetWithoutNotify(values == null ? field(settings) : Array.IndexOf(values, field(settings)));
-            field(settings) = Value();
+            choice.SetWithoutNotify(values == null ? fieldReference(settings) : Array.IndexOf(values, fieldReference(settings)));
+            fieldReference(settings) = Value();
         });
         return choice;
 
@@ -93,9 +93,9 @@ public abstract class SettingsComponent : WindowComponent
         Lock();
     }
 
-    private void Change<T>(Field<T> field, T value)
+    private void Change<T>(FieldReference<T> fieldReference, T value)
     {
-        field(settings) = value;
+        fieldReference(settings) = value;
         Lock();
         onChange?.Invoke();
     }

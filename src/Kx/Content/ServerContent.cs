@@ -115,9 +115,9 @@ public sealed partial class ServerContent
         return null;
     }
 
-    /// <summary>Returns this server's own texts in a language, without the <see cref="FixedTexts"/>.</summary>
+    /// <summary>Returns this server's own texts in a language, without the <see cref="ProtectedTexts"/>.</summary>
     public List<(string key, DataNode text)> ReadTexts(string language)
-        => [.. Read($"texts/{language}.json")?.members.Where(line => !FixedTexts.Has(line.name)) ?? []];
+        => [.. Read($"texts/{language}.json")?.members.Where(line => !ProtectedTexts.Has(line.name)) ?? []];
 
     /// <summary>Applies this server's changes to a file of the game.</summary>
     /// <param name="usual">The game's own version of the file; null if the game has no file of that name.</param>

@@ -8,7 +8,7 @@ namespace VL2.Managers.Multiplayer;
 /// Opens connections to the player's server, and to other servers that its responses name. A server on the internet can't redirect the game into the
 /// player's local network, where it could use the game to attack other devices. Thread-safe.
 /// </summary>
-/// <param name="isLocal">Whether an address is in the player's local network; null for <see cref="LocalNetwork.Has"/>.</param>
+/// <param name="isLocal">Whether an address is in the player's local network; null for <see cref="LanRange.Has"/>.</param>
 public sealed class ServerConnector(Func<IPAddress, bool>? isLocal = null)
 {
     /// <summary>
@@ -16,7 +16,7 @@ public sealed class ServerConnector(Func<IPAddress, bool>? isLocal = null)
     /// </summary>
     private static readonly TimeSpan headStart = TimeSpan.FromMilliseconds(250);
 
-    private readonly Func<IPAddress, bool> isLocal = isLocal ?? LocalNetwork.Has;
+    private readonly Func<IPAddress, bool> isLocal = isLocal ?? LanRange.Has;
 
     /// <summary>The addresses of each host, from the last successful DNS lookup.</summary>
     private readonly ConcurrentDictionary<string, IPAddress[]> known = new();

@@ -9,7 +9,7 @@ namespace VL2.Managers.Multiplayer;
 public sealed class MatchClient : MessageDispatcher
 {
     private readonly MultiplayerManager connection;
-    private ProgressThrottle progress = new();
+    private LoadingProgressThrottle progress = new();
 
     /// <summary>Listens for the response to the last <see cref="MatchReconnect"/>.</summary>
     private IDisposable? returning;

@@ -190,7 +190,7 @@ public sealed class Room
         foreach (var listener in listeners) listener.Dispose();
     }
 
-    private bool HasSeat(int channel) => GetSlotIndex(GuestId.Of(userId, channel)) >= 0;
+    private bool HasSeat(int channel) => GetSlotIndex(LocalGuestId.Of(userId, channel)) >= 0;
 
     private void RequestSeat(int channel, int hero)
     {

@@ -47,7 +47,7 @@ internal static class ThreadCpuTime
             if (OperatingSystem.IsWindows())
                 return GetThreadTimes(GetCurrentThread(), out _, out _, out var kernel, out var user)
                     ? TimeSpan.FromTicks(kernel + user).TotalMilliseconds : 0;
-            return UnixClock.Read(clock) / 1e6;
+            return PosixClock.Read(clock) / 1e6;
         }
     }
 

@@ -16,12 +16,12 @@ public sealed class MatchServer : IDisposable
     private readonly Lazy<MatchComposer> loadedComposer;
     private readonly ConcurrentDictionary<long, Session> sessions = new();
     private readonly MatchTickets tickets = new();
-    private readonly MatchWorkQueues workQueues = new(Environment.ProcessorCount / 2);
+    private readonly BotAndRefereeQueues workQueues = new(Environment.ProcessorCount / 2);
 
     /// <summary>
     /// The work queues for matches among friends, which can need much computing time. They are separate, so that such matches delay only each other.
     /// </summary>
-    private readonly MatchWorkQueues roomWorkQueues = new(Environment.ProcessorCount / 4);
+    private readonly BotAndRefereeQueues roomWorkQueues = new(Environment.ProcessorCount / 4);
 
     /// <param name="time">Null for the server's clock.</param>
     public MatchServer(GameServer server, TimeProvider? time = null)
@@ -89,7 +89,7 @@ public sealed class MatchServer : IDisposable
     /// <summary>The clock that all clients follow, in milliseconds. It is monotonic, whatever happens to the system's clock.</summary>
     internal long now => matches.now;
 
-    internal MatchWorkQueues FindWorkQueues(Matching.Result match) => match.isAmongFriends ? roomWorkQueues : workQueues;
+    internal BotAndRefereeQueues FindWorkQueues(Matching.Result match) => match.isAmongFriends ? roomWorkQueues : workQueues;
 
     /// <summary>The computing time that a match may use. Null for the game's own maps, which need no limit.</summary>
     internal CpuTimeBudget? CreateWorkBudget(Matching.Result match) => match.pack == null ? null : new(getWorkTime);
@@ -251,7 +251,7 @@ public sealed class MatchServer : IDisposable
         var members = Array.ConvertAll(people, session => new MatchMember
         {
             person = session.person,
-            players = FindIndexes(match, player => GuestId.GetPerson(player.user.id) == session.person),
+            players = FindIndexes(match, player => LocalGuestId.GetPerson(player.user.id) == session.person),
         });
         var computers = new MatchMember { players = FindIndexes(match, player => player.isBot) };
         var running = new RunningMatch(this, match, computers.players.Length > 0 ? [.. members, computers] : members, onMissing);

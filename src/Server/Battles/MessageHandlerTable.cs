@@ -30,7 +30,7 @@ internal sealed class MessageHandlerTable
     public bool TryHandle(Session session, IClient client, Message message)
     {
         if (!all.TryGetValue(message.func, out var handler)) return false;
-        if (message.idx is >= 0 and < GuestId.MaxPeople) handler(new(session, client, message.idx), message.msg);
+        if (message.idx is >= 0 and < LocalGuestId.MaxPeople) handler(new(session, client, message.idx), message.msg);
         return true;
     }
 }
@@ -43,5 +43,5 @@ internal readonly record struct Sender(Session session, IClient client, int chan
     public long person => session.person;
 
     /// <summary>The id of the sender, which is different for each person at the machine.</summary>
-    public long id => GuestId.Of(person, channel);
+    public long id => LocalGuestId.Of(person, channel);
 }

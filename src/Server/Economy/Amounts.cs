@@ -31,7 +31,7 @@ public abstract class Amounts<T> : IKeyedByKind, IEnumerable<T> where T : Belong
 }
 
 /// <summary>Everything that a player gets at once.</summary>
-[JsonConverter(typeof(RewardConverter))]
+[JsonConverter(typeof(RewardJsonConverter))]
 public sealed class Reward : Amounts<Belonging>
 {
     /// <summary>Adds something to what the reward already contains of its kind.</summary>
@@ -50,7 +50,7 @@ public sealed class Price : Amounts<Money>
 }
 
 /// <summary>Converts rewards in saved documents. Kinds that no longer exist are left out when reading.</summary>
-internal sealed class RewardConverter : JsonConverter<Reward>
+internal sealed class RewardJsonConverter : JsonConverter<Reward>
 {
     /// <summary>Finds the fields of each kind by reflection, since the generated code for documents doesn't know the kinds.</summary>
     private static readonly JsonSerializerOptions format

@@ -19,7 +19,7 @@ public sealed class Heroes
 
     /// <summary>The price of each level of a skill in a hero's skill tree, in points that the hero's levels bring.</summary>
     [Limits(0, 1_000_000)] public required int[] tree;
-    public required LevelBalancing strength;
+    public required StrengthBalancing strength;
 
     public int topLevel => levels.Length + 1;
 
@@ -85,7 +85,7 @@ public sealed class Heroes
     }
 
     /// <summary>How much of the players' progress counts in matches with other people.</summary>
-    public sealed class LevelBalancing
+    public sealed class StrengthBalancing
     {
         /// <summary>How far heroes stay ahead of the lowest hero level in the match, in percent of their real lead.</summary>
         public required float sharedPercent;

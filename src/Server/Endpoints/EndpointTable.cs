@@ -54,9 +54,9 @@ internal static class EndpointTable
         { Calls.Skills.LevelUp, CardCalls.LevelUp },
         { Calls.Skills.ReplenishBooster, CardCalls.BuyBooster },
         { Calls.Skills.LearnForHero, HeroCalls.Learn },
-        { Calls.Skills.Learn, TreeCalls.Buy },
-        { Calls.Skills.ResetTree, TreeCalls.Reset },
-        { Calls.Skills.TakeTierReward, TreeCalls.TakeReward },
+        { Calls.Skills.Learn, AccountTreeCalls.Buy },
+        { Calls.Skills.ResetTree, AccountTreeCalls.Reset },
+        { Calls.Skills.TakeTierReward, AccountTreeCalls.TakeReward },
 
         { Calls.Gear.GetForge, GearTable.GetForge },
         { Calls.Gear.GetRules, GearTable.GetRules },

@@ -27,7 +27,7 @@ public sealed class Notice : IJsonOnDeserialized
     public DateTime? until;
 
     /// <summary>The reward. If there is a link, only players who open that page get it.</summary>
-    [JsonConverter(typeof(NoticeRewardConverter))] public Reward? reward;
+    [JsonConverter(typeof(NoticeRewardJsonConverter))] public Reward? reward;
 
     /// <summary>The names of the players who can get the reward; null if it isn't limited to certain players.</summary>
     [JsonPropertyName("for")] public string[]? names;
@@ -93,7 +93,7 @@ public sealed class Notice : IJsonOnDeserialized
 }
 
 /// <summary>Reads rewards in the format of <c>content/economy</c>.</summary>
-internal sealed class NoticeRewardConverter : JsonConverter<Reward>
+internal sealed class NoticeRewardJsonConverter : JsonConverter<Reward>
 {
     public override Reward Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options)
     {

@@ -3,7 +3,7 @@ namespace Server.Store;
 /// <summary>Stores the last matches of all players in a separate file, since they can take much space.</summary>
 internal sealed class MatchArchive(string file, long maxBytes) : IDisposable
 {
-    private readonly RecreatableFile<MatchFile> matches = new(file, isNew => new(file, isNew));
+    private readonly RecreatableFile<MatchesFile> matches = new(file, isNew => new(file, isNew));
 
     public Task Add(RecordedMatch match) => Task.Run(() => matches.Do(file => file.Add(match, maxBytes)));
 
@@ -21,7 +21,7 @@ internal sealed class MatchArchive(string file, long maxBytes) : IDisposable
 /// <summary>
 /// A connection to the file with matches. A match is deleted when it is neither among the last ones of any player nor among the best of the week.
 /// </summary>
-internal sealed class MatchFile : SqliteFile
+internal sealed class MatchesFile : SqliteFile
 {
     private const long Everybody = 0;
 
@@ -56,7 +56,7 @@ internal sealed class MatchFile : SqliteFile
     private const string Headers
         = "SELECT id, header, (SELECT sum FROM matches same INDEXED BY sums WHERE same.id = matches.id) FROM memories JOIN matches USING (number)";
 
-    public MatchFile(string file, bool isNew) : base(file, tables, isNew)
+    public MatchesFile(string file, bool isNew) : base(file, tables, isNew)
     {
         Run(Victories);
         Run(Sums);

@@ -26,7 +26,7 @@ public sealed class SqliteStore : IStore
 
     private const long MaxMatchBytes = 200_000_000;
 
-    private readonly StoreFiles files;
+    private readonly PeopleFileBackup files;
     private readonly MatchArchive matches;
     private readonly ContestStore leagues;
     private readonly LeaderboardStore leaderboards;
@@ -55,7 +55,7 @@ public sealed class SqliteStore : IStore
     /// <param name="folder">No other store may use it at the same time.</param>
     public SqliteStore(string folder)
     {
-        files = new StoreFiles(folder);
+        files = new PeopleFileBackup(folder);
         matches = new MatchArchive(Path.Combine(folder, "matches.db"), MaxMatchBytes);
         leagues = new ContestStore(Path.Combine(folder, "leagues.db"));
         leaderboards = new LeaderboardStore(Path.Combine(folder, "boards.db"));

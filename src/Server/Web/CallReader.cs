@@ -168,7 +168,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
     /// <param name="address">The server's public address.</param>
     private static bool IsNeighbour(HttpRequest request, string origin, Uri address)
         => !request.Headers.ContainsKey("X-Forwarded-For") && !HttpProtocol.IsHttp10(request.Protocol)
-        && LocalNetwork.IsPrivate(IPAddress.Parse(origin))
+        && LanRange.IsPrivate(IPAddress.Parse(origin))
             && new Uri($"http://{request.Host}") is { IsLoopback: false } uri && uri.Host != address.Host && VerifiedServerAddresses.IsLocal(uri);
 
     /// <summary>

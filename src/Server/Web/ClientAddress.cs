@@ -27,7 +27,7 @@ internal static class ClientAddress
     /// </summary>
     public static bool IsUnknownWebServer(HttpContext context, ServerOptions options)
         => options.address != null && context.Request.Headers.ContainsKey("X-Forwarded-For") && context.Connection.RemoteIpAddress is { } caller
-            && LocalNetwork.IsPrivate(caller) && !IsWebServer(caller, context.Connection.LocalIpAddress, options);
+            && LanRange.IsPrivate(caller) && !IsWebServer(caller, context.Connection.LocalIpAddress, options);
 
     /// <summary>Whether the caller is the web server in front of this one. By default, that runs on this machine.</summary>
     private static bool IsWebServer(IPAddress caller, IPAddress? own, ServerOptions options)

@@ -13,7 +13,7 @@ internal static class VerifiedServerAddresses
     /// <param name="origin">The address of the caller.</param>
     /// <param name="named">The address that the server's owner has named.</param>
     public static string[] Find(HttpContext context, IPAddress origin, Uri? named)
-        => [.. new[] { named, FindDirect(context) }.OfType<Uri>().Where(uri => !IsLocal(uri) || LocalNetwork.IsPrivate(origin))
+        => [.. new[] { named, FindDirect(context) }.OfType<Uri>().Where(uri => !IsLocal(uri) || LanRange.IsPrivate(origin))
             .Select(uri => uri.GetLeftPart(UriPartial.Authority))];
 
     /// <summary>
@@ -27,6 +27,6 @@ internal static class VerifiedServerAddresses
     }
 
     /// <summary>Whether an address is only valid in its local network. In another network, it can belong to a different machine.</summary>
-    public static bool IsLocal(Uri uri) => IPAddress.TryParse(uri.DnsSafeHost, out var address) ? LocalNetwork.IsPrivate(address)
+    public static bool IsLocal(Uri uri) => IPAddress.TryParse(uri.DnsSafeHost, out var address) ? LanRange.IsPrivate(address)
         : !uri.Host.Contains('.') || uri.Host.EndsWith(".local", StringComparison.Ordinal);
 }

@@ -33,9 +33,9 @@ internal ref struct CommandReader(ReadOnlySpan<byte> data)
         var code = Take(1)[0];
         var count = code switch
         {
-            >= MessagePackCode.ShortArray and < MessagePackCode.ShortArray + 16 => (uint)(code - MessagePackCode.ShortArray),
-            MessagePackCode.Array16 => BinaryPrimitives.ReadUInt16BigEndian(Take(2)),
-            MessagePackCode.Array32 => BinaryPrimitives.ReadUInt32BigEndian(Take(4)),
+            >= MessagePackCodes.ShortArray and < MessagePackCodes.ShortArray + 16 => (uint)(code - MessagePackCodes.ShortArray),
+            MessagePackCodes.Array16 => BinaryPrimitives.ReadUInt16BigEndian(Take(2)),
+            MessagePackCodes.Array32 => BinaryPrimitives.ReadUInt32BigEndian(Take(4)),
             _ => throw CreateException($"{code:x2} is no list"),
         };
         return count <= rest.Length ? (int)count : throw CreateException("a list is cut off");
@@ -46,12 +46,12 @@ internal ref struct CommandReader(ReadOnlySpan<byte> data)
     private object Read(Type type)
     {
         if (type == typeof(List<int>)) return ReadNumbers();
-        if (type == typeof(byte)) return Take(MessagePackCode.UInt8, 1)[0];
-        if (type == typeof(ushort)) return BinaryPrimitives.ReadUInt16BigEndian(Take(MessagePackCode.UInt16, 2));
-        if (type == typeof(int)) return BinaryPrimitives.ReadInt32BigEndian(Take(MessagePackCode.Int32, 4));
-        if (type == typeof(long)) return BinaryPrimitives.ReadInt64BigEndian(Take(MessagePackCode.Int64, 8));
+        if (type == typeof(byte)) return Take(MessagePackCodes.UInt8, 1)[0];
+        if (type == typeof(ushort)) return BinaryPrimitives.ReadUInt16BigEndian(Take(MessagePackCodes.UInt16, 2));
+        if (type == typeof(int)) return BinaryPrimitives.ReadInt32BigEndian(Take(MessagePackCodes.Int32, 4));
+        if (type == typeof(long)) return BinaryPrimitives.ReadInt64BigEndian(Take(MessagePackCodes.Int64, 8));
         if (type != typeof(float)) throw new NotSupportedException($"Commands can't carry {type.Name}");
-        var value = BinaryPrimitives.ReadSingleBigEndian(Take(MessagePackCode.Float, 4));
+        var value = BinaryPrimitives.ReadSingleBigEndian(Take(MessagePackCodes.Float, 4));
         return float.IsFinite(value) ? value : throw CreateException($"{value} is no number");
     }
 
@@ -68,8 +68,8 @@ internal ref struct CommandReader(ReadOnlySpan<byte> data)
         var code = Take(1)[0];
         var length = code switch
         {
-            >= MessagePackCode.ShortText and < MessagePackCode.ShortText + 32 => code - MessagePackCode.ShortText,
-            MessagePackCode.Text16 => BinaryPrimitives.ReadUInt16BigEndian(Take(2)),
+            >= MessagePackCodes.ShortText and < MessagePackCodes.ShortText + 32 => code - MessagePackCodes.ShortText,
+            MessagePackCodes.Text16 => BinaryPrimitives.ReadUInt16BigEndian(Take(2)),
             _ => throw CreateException($"{code:x2} is no text"),
         };
         return Encoding.UTF8.GetString(Take(length));

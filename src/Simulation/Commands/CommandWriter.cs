@@ -29,20 +29,20 @@ internal sealed class CommandWriter
 
     public void BeginArray(int count)
     {
-        if (count < 16) Append(1)[0] = (byte)(MessagePackCode.ShortArray + count);
-        else if (count <= ushort.MaxValue) BinaryPrimitives.WriteUInt16BigEndian(Append(MessagePackCode.Array16, 2), (ushort)count);
-        else BinaryPrimitives.WriteUInt32BigEndian(Append(MessagePackCode.Array32, 4), (uint)count);
+        if (count < 16) Append(1)[0] = (byte)(MessagePackCodes.ShortArray + count);
+        else if (count <= ushort.MaxValue) BinaryPrimitives.WriteUInt16BigEndian(Append(MessagePackCodes.Array16, 2), (ushort)count);
+        else BinaryPrimitives.WriteUInt32BigEndian(Append(MessagePackCodes.Array32, 4), (uint)count);
     }
 
     private void Write(object? argument)
     {
         switch (argument)
         {
-            case byte value: Append(MessagePackCode.UInt8, 1)[0] = value; break;
-            case ushort value: BinaryPrimitives.WriteUInt16BigEndian(Append(MessagePackCode.UInt16, 2), value); break;
-            case int value: BinaryPrimitives.WriteInt32BigEndian(Append(MessagePackCode.Int32, 4), value); break;
-            case long value: BinaryPrimitives.WriteInt64BigEndian(Append(MessagePackCode.Int64, 8), value); break;
-            case float value: BinaryPrimitives.WriteSingleBigEndian(Append(MessagePackCode.Float, 4), value); break;
+            case byte value: Append(MessagePackCodes.UInt8, 1)[0] = value; break;
+            case ushort value: BinaryPrimitives.WriteUInt16BigEndian(Append(MessagePackCodes.UInt16, 2), value); break;
+            case int value: BinaryPrimitives.WriteInt32BigEndian(Append(MessagePackCodes.Int32, 4), value); break;
+            case long value: BinaryPrimitives.WriteInt64BigEndian(Append(MessagePackCodes.Int64, 8), value); break;
+            case float value: BinaryPrimitives.WriteSingleBigEndian(Append(MessagePackCodes.Float, 4), value); break;
             case string value: Write(value); break;
             case List<int> values:
                 BeginArray(values.Count);
@@ -56,8 +56,8 @@ internal sealed class CommandWriter
     private void Write(string text)
     {
         var length = Encoding.UTF8.GetByteCount(text);
-        if (length < 32) Append(1)[0] = (byte)(MessagePackCode.ShortText + length);
-        else BinaryPrimitives.WriteUInt16BigEndian(Append(MessagePackCode.Text16, 2), checked((ushort)length));
+        if (length < 32) Append(1)[0] = (byte)(MessagePackCodes.ShortText + length);
+        else BinaryPrimitives.WriteUInt16BigEndian(Append(MessagePackCodes.Text16, 2), checked((ushort)length));
         Encoding.UTF8.GetBytes(text, Append(length));
     }
 
@@ -77,7 +77,7 @@ internal sealed class CommandWriter
 }
 
 /// <summary>The MessagePack codes for types and lengths.</summary>
-internal static class MessagePackCode
+internal static class MessagePackCodes
 {
     public const byte ShortArray = 0x90;
     public const byte ShortText = 0xa0;

@@ -8,9 +8,9 @@ internal sealed class ImageBatch
 {
     private static readonly SKSamplingOptions smooth = new(SKFilterMode.Linear);
 
-    private readonly PaddedList<SKRect> parts = new();
-    private readonly PaddedList<SKRotationScaleMatrix> places = new();
-    private readonly PaddedList<SKColor> colors = new();
+    private readonly SkiaList<SKRect> parts = new();
+    private readonly SkiaList<SKRotationScaleMatrix> places = new();
+    private readonly SkiaList<SKColor> colors = new();
     private readonly SKPaint paint = new();
     private SKCanvas? canvas;
     private Page? page;

@@ -8,8 +8,8 @@ namespace Stage.Drawing;
 public sealed partial class Painter
 {
     private readonly SKPaint paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
-    private readonly PaddedList<SKPoint> corners = new();
-    private readonly PaddedList<SKColor> cornerColors = new();
+    private readonly SkiaList<SKPoint> corners = new();
+    private readonly SkiaList<SKColor> cornerColors = new();
     private readonly List<SKPMColor> cellColors = [];
 
     /// <summary>Called just before each text is drawn, while its background can still be read.</summary>

@@ -37,13 +37,14 @@ public sealed record InstrumentPart
     /// </summary>
     public required string[] notes { get; init; }
 
-    internal Tone[][] steps => field ??= [.. notes.SelectMany(MusicScore.SplitNames).Select(step => ParseStep(step, Chord.ParseNote(lowest)))];
+    internal PitchForChord[][] steps
+        => field ??= [.. notes.SelectMany(MusicScore.SplitNames).Select(step => ParseStep(step, Chord.ParseNote(lowest)))];
 
     internal bool IsIn(string section) => sections == "" || MusicScore.SplitNames(sections).Contains(section);
 
-    private static Tone[] ParseStep(string step, int lowest) => step == "." ? [] : [.. step.Split('+').Select(note => ParseTone(note, lowest))];
+    private static PitchForChord[] ParseStep(string step, int lowest) => step == "." ? [] : [.. step.Split('+').Select(note => ParseTone(note, lowest))];
 
-    private static Tone ParseTone(string note, int lowest) => note switch
+    private static PitchForChord ParseTone(string note, int lowest) => note switch
     {
         "b" => chord => chord.GetBass(lowest),
         "f" => chord => chord.GetFifth(lowest),
@@ -51,8 +52,8 @@ public sealed record InstrumentPart
         _ => FindTone(Chord.ParseNote(note)),
     };
 
-    private static Tone FindTone(int pitch) => _ => pitch;
+    private static PitchForChord FindTone(int pitch) => _ => pitch;
 
     /// <summary>Returns the pitch to play over a chord, in semitones above middle C.</summary>
-    internal delegate int Tone(Chord chord);
+    internal delegate int PitchForChord(Chord chord);
 }

@@ -76,10 +76,10 @@ internal sealed class Performance(SoundId piece, MusicScore score, SoundBank ban
         if (tones.Length == 0 || tension < part.tense || tension > part.calm || GlobalRandom.Range(0f, 1f) >= part.chance) return;
         if (bank.Find(part.sound) is not { } sound) return;
         if (part.legato) player.Finish(part.every == 1 ? MelodyCrossing : Crossing);
-        foreach (var tone in tones)
+        foreach (var pitchForChord in tones)
         {
             var volume = part.volume * (1 - GlobalRandom.Range(0, Liveliness));
-            player.voices.Add(new PlayingSound(sound, MathF.Pow(2, tone(chord) / 12f), volume, part.side));
+            player.voices.Add(new PlayingSound(sound, MathF.Pow(2, pitchForChord(chord) / 12f), volume, part.side));
         }
     }
 

@@ -12,17 +12,17 @@ internal sealed class AdvantageDuels(LeagueOptions options)
     private const AIComplexity Strength = AIComplexity.Hard;
     private const double LargestDifference = 0.15;
 
-    private readonly Heroes.LevelBalancing levelBalancing = EconomyReader.Load().heroes.strength;
+    private readonly Heroes.StrengthBalancing strengthBalancing = EconomyReader.Load().heroes.strength;
     private readonly MapHeader[] maps = options.mapsForTwo;
 
     /// <returns>Whether each advantage leads to the intended share of victories, and helps all heroes about equally.</returns>
     public bool Play()
     {
         var gear = GearAdvantage.GetAll(DatabaseManager.instance.sharedMatches.gear).ToArray();
-        List<Advantage> advantages = [.. Advantage.GetAll(options.allHeroes), gear[0]];
+        List<TestedAdvantage> advantages = [.. TestedAdvantage.GetAll(options.allHeroes), gear[0]];
         if (options.only.Length > 0)
-            advantages = [.. advantages.Concat(DatabaseManager.GetFiltered<HeroPassiveInfo>().Select(Advantage.Of))
-                .Concat(DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None).Select(Advantage.Of))
+            advantages = [.. advantages.Concat(DatabaseManager.GetFiltered<HeroPassiveInfo>().Select(TestedAdvantage.Of))
+                .Concat(DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None).Select(TestedAdvantage.Of))
                 .Concat(gear[1..])
                 .Where(advantage => options.IsMeasured(advantage.name))];
         Console.WriteLine(
@@ -30,7 +30,7 @@ internal sealed class AdvantageDuels(LeagueOptions options)
         return advantages.ConvertAll(Play).TrueForAll(isReached => isReached);
     }
 
-    private bool Play(Advantage advantage)
+    private bool Play(TestedAdvantage advantage)
     {
         var duels =
             options.allHeroes.SelectMany(hero => Enumerable.Range(0, options.grown)
@@ -47,19 +47,19 @@ internal sealed class AdvantageDuels(LeagueOptions options)
     }
 
     /// <summary>Each seed is played twice, with swapped places.</summary>
-    private LeagueMatch MakeMatch(Duel duel, Advantage advantage)
+    private LeagueMatch MakeMatch(Duel duel, TestedAdvantage advantage)
     {
         var player = options.FindPlayer(duel.map, Strength);
         return new(duel.map, LeagueOptions.GetSeed(duel.match / 2), Strength, [player, player], null)
         {
             heroes = [Choose(duel.hero, advantage), Choose(duel.hero, advantage)],
             growth = (duel.place, user => advantage.give(user, duel.hero)),
-            balancingRules = advantage.isBalanced ? levelBalancing : null,
+            balancingRules = advantage.isBalanced ? strengthBalancing : null,
         };
     }
 
     /// <summary>A hero with the default cards. If the advantage is about a card, that card replaces the hero's own card in the same slot.</summary>
-    private static Matching.HeroChoice Choose(HeroInfo hero, Advantage advantage) => new()
+    private static Matching.HeroChoice Choose(HeroInfo hero, TestedAdvantage advantage) => new()
     {
         clientId = hero.clientId,
         rank = 1,

@@ -64,7 +64,7 @@ internal sealed class LeagueCommand : ICommand
             options = option switch
             {
                 "--maps" => options with { maps = [.. value.Split(',').Select(Options.FindMap)] },
-                "--lands" => options with { maps = RandomMapsCommand.Make(1, Options.ReadCount(option, value), players: 2) },
+                "--lands" => options with { maps = RandomMapsCheckCommand.Make(1, Options.ReadCount(option, value), players: 2) },
                 "--bots" when Enum.TryParse<Algorithm>(value, out var bots) => options with { bots = bots },
                 "--seeds" => options with { seeds = Options.ReadCount(option, value, least: 0) },
                 "--equals" => options with { equals = Options.ReadCount(option, value, least: 0) },

@@ -29,7 +29,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     public (int place, Action<Matching.UserInfo> give)? growth { get; init; }
 
     /// <summary>The rules by which the server balances matches between players; null to play without them.</summary>
-    public Heroes.LevelBalancing? balancingRules { get; init; }
+    public Heroes.StrengthBalancing? balancingRules { get; init; }
 
     public Mode mode { get; init; } = Mode.FFA;
 
@@ -65,7 +65,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
     public Battle PlayToTheEnd(Func<Battle, AI.Module> createOpponents) => MatchRun.PlayBots(WriteScript(), (slot, battle) => slot switch
     {
         ModuleSlot.AI => createOpponents(battle),
-        ModuleSlot.Input when players.Contains(null) => new SimulatedBeginner(battle),
+        ModuleSlot.Input when players.Contains(null) => new UpgradingAttacker(battle),
         _ => null,
     }).battle;
 
@@ -87,7 +87,7 @@ internal sealed record LeagueMatch(MapHeader map, long seed, AIComplexity comple
         return replay;
     }
 
-    private static void Balance(Matching.PlayerConnectionInfo[] seats, Heroes.LevelBalancing rules)
+    private static void Balance(Matching.PlayerConnectionInfo[] seats, Heroes.StrengthBalancing rules)
     {
         foreach (var (seat, user) in seats.Zip(new StrengthBalancer([.. seats.Select(seat => seat.user)], rules).all)) seat.user = user;
     }

@@ -38,7 +38,7 @@ internal sealed class LoudnessCommand : ICommand
         if (Scene.Find(arguments[0]) is { } scene) Watch(scene, seconds, loudnessRecorder);
         else if (File.Exists(ContentFolder.Of($"sounds/{arguments[0]}.json"))) MeasureSound(arguments[0], seconds, loudnessRecorder);
         else throw new UsageException($"There is no scene and no sound \"{arguments[0]}\"");
-        if (options.TryGetValue("--to", out var file)) WaveFile.Write(file, loudnessRecorder.heard);
+        if (options.TryGetValue("--to", out var file)) WaveFileWriter.Write(file, loudnessRecorder.heard);
         Console.WriteLine(loudnessRecorder);
         return 0;
     }

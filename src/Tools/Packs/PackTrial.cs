@@ -21,7 +21,7 @@ namespace Tools.Packs;
 /// <param name="failure">A failure that must never happen; null if there was none.</param>
 /// <param name="step">The last step that exceeded a limit, or else the step that took the most CPU time.</param>
 /// <param name="work">The resources used by <paramref name="step"/>.</param>
-internal sealed record PackTrial(string? refusal, string? failure, string step, ThreadUsage work)
+internal sealed record PackTrial(string? refusal, string? failure, string step, CpuAndMemory work)
 {
     private const int PlayedTicks = 60_000 / Network.Module.ONE_TICK_TIME_MS;
 
@@ -67,14 +67,14 @@ internal sealed record PackTrial(string? refusal, string? failure, string step, 
 
         void Measure(string step, Action action)
         {
-            var before = ThreadUsage.soFar;
+            var before = CpuAndMemory.soFar;
             try
             {
                 action();
             }
             finally
             {
-                var usage = ThreadUsage.soFar - before;
+                var usage = CpuAndMemory.soFar - before;
                 if (usage.isCostly || !trial.isCostly && usage.seconds > trial.work.seconds) trial = trial with { step = step, work = usage };
             }
         }
@@ -88,7 +88,7 @@ internal sealed record PackTrial(string? refusal, string? failure, string step, 
     private static void Play(MapHeader map, MatchRecords records)
     {
         var parameters = new Matching.Parameters { emulator = true };
-        var (clock, start) = (new ManualClock(), ThreadUsage.soFar);
+        var (clock, start) = (new ManualClock(), CpuAndMemory.soFar);
         var battle = new Battle(records.Create(map, MatchRecords.AssignSeats(map, 1, parameters), parameters), new()
         {
             clock = clock, createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null,
@@ -99,7 +99,7 @@ internal sealed record PackTrial(string? refusal, string? failure, string step, 
         {
             clock.now += Network.Module.ONE_TICK_TIME_MS;
             battle.clock.UpdateTick();
-            if ((ThreadUsage.soFar - start).seconds > LongestBattle) throw new TimeoutException($"{battle.tick} ticks took {LongestBattle} s");
+            if ((CpuAndMemory.soFar - start).seconds > LongestBattle) throw new TimeoutException($"{battle.tick} ticks took {LongestBattle} s");
         }
     }
 }
@@ -122,10 +122,10 @@ internal static class RenderedBattle
         match.battle.Start();
         for (var frame = 0; frame < seconds * FramesPerSecond; frame++)
         {
-            var start = ThreadUsage.soFar;
+            var start = CpuAndMemory.soFar;
             driver.Run(0, 1f / FramesPerSecond);
             if (frame % FramesPerSecond == 0) driver.Draw(pictures).Dispose();
-            if ((ThreadUsage.soFar - start).seconds > longestFrame) throw new TimeoutException($"Frame {frame} took {ThreadUsage.soFar - start}");
+            if ((CpuAndMemory.soFar - start).seconds > longestFrame) throw new TimeoutException($"Frame {frame} took {CpuAndMemory.soFar - start}");
         }
     }
 }
@@ -133,20 +133,20 @@ internal static class RenderedBattle
 /// <summary>The resources used by one thread, regardless of what else runs on the machine.</summary>
 /// <param name="seconds">CPU seconds.</param>
 /// <param name="bytes">The managed memory that was allocated, including what was freed again.</param>
-internal readonly record struct ThreadUsage(double seconds, long bytes)
+internal readonly record struct CpuAndMemory(double seconds, long bytes)
 {
     private const int Megabyte = 1024 * 1024;
 
     /// <summary>The limit for the most expensive step. For comparison: painting the game's largest map takes 1.2 seconds and 30 MB.</summary>
-    private static readonly ThreadUsage most = new(seconds: 8, bytes: 200 << 20);
+    private static readonly CpuAndMemory most = new(seconds: 8, bytes: 200 << 20);
 
     /// <summary>Whether it is over a limit.</summary>
     public bool isCostly => seconds > most.seconds || bytes > most.bytes;
 
     /// <summary>Everything used by this thread since its start.</summary>
-    public static ThreadUsage soFar => new(ThreadCpuTime.now / 1000, GC.GetAllocatedBytesForCurrentThread());
+    public static CpuAndMemory soFar => new(ThreadCpuTime.now / 1000, GC.GetAllocatedBytesForCurrentThread());
 
-    public static ThreadUsage operator -(ThreadUsage all, ThreadUsage before) => new(all.seconds - before.seconds, all.bytes - before.bytes);
+    public static CpuAndMemory operator -(CpuAndMemory all, CpuAndMemory before) => new(all.seconds - before.seconds, all.bytes - before.bytes);
 
     public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{seconds:0.0} s and {bytes / Megabyte} MB");
 }

@@ -19,7 +19,7 @@ internal abstract class Habit
         new ImproveCards(), new BuyTreeSkills(),
         new BuyPass(), new BuyCampaignTreasures(), new BuyHeroes(), new BuySouls(), new BuyCopies(), new BuyMissingGold(), new BuyBoons(),
         new VisitMerchant(), new TakeOffers(), new BuyBargains(),
-        new BuyLooks(), new ExchangeGold(),
+        new BuyLooks(), new BuyGems(),
     ];
 
     /// <summary>Gold that players keep for a hero's next level.</summary>

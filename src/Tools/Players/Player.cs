@@ -53,7 +53,7 @@ internal sealed class Player
     public GearQuality gearQuality { get; }
 
     /// <summary>The rewards on roads and in chests, as the game shows them.</summary>
-    public ExpectedRewards rewards { get; }
+    public PromisedRewards rewards { get; }
 
     public PromisedRewardsCheck promisedRewardsCheck { get; }
 

@@ -19,7 +19,7 @@ internal sealed class UsesCommand : ICommand
         if (options.Keys.FirstOrDefault(key => key is not ("--kind" or "--replace")) is { } unknown)
             throw new UsageException($"There is no option \"{unknown}\"");
         var root = Path.GetFullPath(Path.Combine(ContentFolder.Path, ".."));
-        var finder = new UseFinder(root);
+        var finder = new ContentUseFinder(root);
         var kind = Choose([.. finder.FindKinds(wanted)], wanted, options.GetValueOrDefault("--kind"));
         var other = options.GetValueOrDefault("--replace");
         if (other != null && !finder.FindKinds(other).Contains(kind)) throw new UsageException($"There is no {Name(kind)} \"{other}\"");

@@ -269,7 +269,7 @@ public sealed class FriendsScreenTests : NewcomerTest
         ChosenServer.own = server;
         Open();
         Assert.DoesNotContain("they write", driver.Dump());
-        var row = WindowSystem.Current!.FindInChildren<HostServerComponent>()!.placeOnStage;
+        var row = WindowSystem.Current!.FindInChildren<HostForFriendsComponent>()!.placeOnStage;
         driver.ClickAt(row.center - new Vector2(20, 0)); // beside the words, which doesn't count
         Assert.False(server.isOpen);
         driver.Click("Friends in the network can play here");

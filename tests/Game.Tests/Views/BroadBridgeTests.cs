@@ -29,7 +29,7 @@ public class BroadBridgeTests
         var map = header.mapData!()!;
         var seen = GroundView.GetScenery(map);
         if (seen.bridges.Length == 0) return [];
-        var deep = new DeepWater(new() // nobody walks on mist or thin ice either
+        var deep = new DeepWaterMask(new() // nobody walks on mist or thin ice either
         {
             style = new(), water = [.. seen.water, .. seen.chasms], isles = seen.isles, fords = seen.fords, bridges = seen.bridges,
         });

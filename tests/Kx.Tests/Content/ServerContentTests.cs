@@ -38,7 +38,7 @@ public sealed class ServerContentTests
     public void EveryFixedTextExistsInTheGame()
     {
         var file = Path.Combine(ContentFolder.Of("texts"), "en.json");
-        Assert.Subset(DataFile.Parse(File.ReadAllBytes(file), file).members.Select(line => line.name).ToHashSet(), FixedTexts.ways.ToHashSet());
+        Assert.Subset(DataFile.Parse(File.ReadAllBytes(file), file).members.Select(line => line.name).ToHashSet(), ProtectedTexts.ways.ToHashSet());
     }
 
     /// <summary>A change doesn't modify the usual file, since the program may use that again later.</summary>

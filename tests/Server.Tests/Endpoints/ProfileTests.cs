@@ -202,7 +202,7 @@ public sealed class ProfileTests
                 match = new()
                 {
                     connectedPlayers = [.. from channel in new[] { 0, 1 }
-                select new Matching.PlayerConnectionInfo { user = new() { id = GuestId.Of(ann.player.id, channel), name = "Ann" } }]
+                select new Matching.PlayerConnectionInfo { user = new() { id = LocalGuestId.Of(ann.player.id, channel), name = "Ann" } }]
                 }
             };
         await bob.server.history.Add(new() { matchId = 7, players = players }, game);

@@ -138,7 +138,7 @@ public sealed class SqliteStoreTests
     public void AMendedFileGivesNoLetterTwice(string damaged, int[] waiting)
     {
         using var folder = new TestFolder();
-        var files = new StoreFiles(folder.path);
+        var files = new PeopleFileBackup(folder.path);
         var (ann, bob, cleo) = (new Person { id = 1, name = "Ann" }, new Person { id = 2, name = "Bob" }, new Person { id = 3, name = "Cleo" });
         using (var people = new PeopleFile(files.people, isNew: true))
         {

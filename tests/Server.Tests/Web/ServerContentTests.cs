@@ -251,8 +251,8 @@ public sealed class ServerContentTests : IDisposable
         var economy = EconomyReader.Load();
         var self = new ServerInfo(1, "here", 4670, "the same", 0, false) { content = new Rulebook(economy, null, null).fullHash };
         var other = self with { host = folder.path, content = new Rulebook(economy, null, Find()).fullHash };
-        Assert.Contains("other prices", Assert.Single(CollectLog(() => ClusterLog.Compare(self, other))));
-        Assert.Empty(CollectLog(() => ClusterLog.Compare(self, self with { host = folder.path })));
+        Assert.Contains("other prices", Assert.Single(CollectLog(() => ClusterMembershipLog.Compare(self, other))));
+        Assert.Empty(CollectLog(() => ClusterMembershipLog.Compare(self, self with { host = folder.path })));
     }
 
     [Fact]

@@ -57,7 +57,7 @@ public sealed class FramePainterTests : IDisposable
     {
         for (var i = 0; i < 20; i++)
         {
-            var sheet = new BarSurface(new(i / 20f, 0, 0), 3);
+            var sheet = new BarFillSurface(new(i / 20f, 0, 0), 3);
             stage.root.Add(new Drawer((painter, _) => painter.Draw(sheet, new(0, 0, 1000, 1000), Color.white)));
         }
         Assert.True(Paint());
@@ -87,7 +87,7 @@ public sealed class FramePainterTests : IDisposable
             ("picture", (painter, x) => painter.Draw(picture, new(x, 0, 9, 9), Color.white, Color.white)),
             ("turned picture", (painter, x) => painter.Draw([new Quad { picture = picture, scale = Vector2.one, angle = x, color = Color.white }])),
             ("hole", (painter, x) => painter.Erase([new Quad { picture = picture, position = new(x, 0), scale = Vector2.one, color = Color.white }])),
-            ("drawing", (painter, x) => painter.Draw(new BarSurface(new(x / 20, 0, 0), 3), new(0, 0, 20, 20), Color.white)),
+            ("drawing", (painter, x) => painter.Draw(new BarFillSurface(new(x / 20, 0, 0), 3), new(0, 0, 20, 20), Color.white)),
             ("image", (painter, x) =>
             {
                 painter.BeginTarget(target);

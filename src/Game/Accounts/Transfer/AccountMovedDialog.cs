@@ -32,7 +32,7 @@ internal static class AccountMovedDialog
         else
         {
             DeviceSecret.Set(DeviceSecret.Make());
-            AccountReset.Begin();
+            LocalAccountCleanup.Begin();
         }
     }
 

@@ -115,7 +115,7 @@ public sealed class ConnectByPinScreen : Container
     {
         DeviceSecret.Set(secret);
         // on another server, the local player's replays stay
-        GameManager.FullRestart(ChosenServer.address == null ? AccountReset.DeleteReplays : null);
+        GameManager.FullRestart(ChosenServer.address == null ? LocalAccountCleanup.DeleteReplays : null);
     }
 
     private void ShowError(LocalizationKey text, params object[] parameters)

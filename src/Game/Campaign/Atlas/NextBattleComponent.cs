@@ -20,7 +20,7 @@ internal sealed class NextBattleComponent : WindowComponent
     private readonly CampaignMapInfo campaign;
     private readonly ButtonComponent button = new() { kind = ButtonKind.Next, isHarmless = true, showOnStart = false, maxLabelLines = 1 };
     private readonly TextComponent detail = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
-    private readonly HeroGrowthComponent growth;
+    private readonly HeroUpgradeLinksComponent growth;
     private readonly PanelComponent news = new() { showOnStart = false };
     private readonly TextComponent change = new() { role = TextRole.Strong, maxLines = 3, bestFit = true };
     private readonly ButtonComponent undo = new();

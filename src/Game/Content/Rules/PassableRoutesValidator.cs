@@ -16,7 +16,7 @@ internal sealed class PassableRoutesValidator : RecordValidator<MapData>
     protected override void Check(MapData map)
     {
         if (map.frontObjectSource is not MapScenery scenery) return;
-        using var barriers = Barriers.FindImpassable(scenery);
+        using var barriers = BarrierFinder.FindImpassable(scenery);
         for (var i = 0; i < map.routes.list.Count; i++)
         {
             var barred = WalkAlong(map.routes.list[i]).Cast<Vector2?>().FirstOrDefault(position => IsBarred(position!.Value));

@@ -26,7 +26,7 @@ internal sealed class MapLoaderTopic
     [Command("Look on while computer players fight for a map. They have done so already, and each moment of it can be seen")]
     public string? Watch(string name) => Open(name, (pictures, map) =>
     {
-        var match = ComputerMatch.Record(map, LongestMatch, seed: GlobalRandom.Range(1, int.MaxValue));
+        var match = ComputerOnlyMatch.Record(map, LongestMatch, seed: GlobalRandom.Range(1, int.MaxValue));
         WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, match));
     });
 

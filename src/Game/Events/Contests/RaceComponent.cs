@@ -17,7 +17,7 @@ internal sealed class RaceComponent : EventComponent
 
     private readonly ContestRivalComponent goal = new(lines: 2);
     private readonly ContestPrizeComponent prize = new();
-    private readonly RulesInfoComponent info = new("Event|RaceRules");
+    private readonly InfoButtonComponent info = new("Event|RaceRules");
     private readonly ContestLeaderboardComponent leaderboard = new();
 
     public RaceComponent()

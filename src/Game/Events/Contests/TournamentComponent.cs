@@ -15,7 +15,7 @@ namespace VL2.Events.Contests;
 internal sealed class TournamentComponent : EventComponent
 {
     private readonly TextComponent day = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly RulesInfoComponent info = new();
+    private readonly InfoButtonComponent info = new();
     private readonly TextComponent count = new() { maxLines = 2, bestFit = true };
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Right };
     private readonly BattleRuleComponent rule = new() { maxLines = 3 };

@@ -15,7 +15,7 @@ internal sealed class EventGraphComponent : EventComponent
     private readonly PanelComponent panel = new() { padding = (Theme.gap, 8, Theme.gap, 12) };
     private readonly TextComponent hint = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly PanelComponent board = new(PanelKind.Wood) { padding = (Side, 0, Side, 24) };
-    private readonly ChallengeGraphComponent graph;
+    private readonly RewardGraphComponent graph;
     private readonly RoadOfferComponent pass = new();
 
     public EventGraphComponent()

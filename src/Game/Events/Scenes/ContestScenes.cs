@@ -45,7 +45,7 @@ internal static class ContestScenes
     public static Node ShowRules(Pictures pictures)
     {
         var land = ShowTournament(pictures);
-        WindowSystem.Find<CustomEventScreen>()!.Get<RulesInfoComponent>()!.OnClick();
+        WindowSystem.Find<CustomEventScreen>()!.Get<InfoButtonComponent>()!.OnClick();
         return land;
     }
 

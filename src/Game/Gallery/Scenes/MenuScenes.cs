@@ -111,7 +111,7 @@ internal static class MenuScenes
     {
         var background = new SceneBackground();
         background.Add(new HostedFriends());
-        HostedPlayersManager.ConfirmAndRun(() => { });
+        OwnServerPlayersManager.ConfirmAndRun(() => { });
         return background;
     }
 

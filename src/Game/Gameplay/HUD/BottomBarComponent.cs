@@ -21,7 +21,7 @@ internal sealed class BottomBarComponent : WindowComponent
     /// <summary>
     /// The panel for a defeated player who watches the others; null outside of a battle royale, or if nobody at this machine can give orders.
     /// </summary>
-    public DefeatedPlayerComponent? defeatedPanel { get; }
+    public WatchAfterDefeatComponent? defeatedPanel { get; }
 
     public BottomBarComponent(HUDScreen hud)
     {
@@ -33,7 +33,7 @@ internal sealed class BottomBarComponent : WindowComponent
         if (hud.playerInput is not { } playerInput) return;
         skills = Hang(new HeroSkillsComponent(hud, playerInput));
         percent = Hang(new PercentChooser(playerInput));
-        if (hud.gameplay.battle.battleRoyal != null) defeatedPanel = Hang(new DefeatedPlayerComponent(hud.gameplay));
+        if (hud.gameplay.battle.battleRoyal != null) defeatedPanel = Hang(new WatchAfterDefeatComponent(hud.gameplay));
     }
 
     /// <summary>The height of the strip at the edge of the screen that the map leaves free for panels. It doesn't grow with the interface.</summary>

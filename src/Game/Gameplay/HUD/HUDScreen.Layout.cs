@@ -60,7 +60,7 @@ public sealed partial class HUDScreen
     internal LandmarkAreas landmarkAreas => field ??= new(gameplay);
 
     /// <summary>The panel for a defeated player who watches the others; null except in a battle royale with one player at this machine.</summary>
-    internal DefeatedPlayerComponent? defeatedPanel { get; private set; }
+    internal WatchAfterDefeatComponent? defeatedPanel { get; private set; }
 
     /// <summary>The animated hand that shows the player what they could do.</summary>
     internal TutorialHandComponent? finger { get; private set; }

@@ -17,16 +17,16 @@ public sealed class LocalPlayerIds : ILocalPlayers
     public static long UserId => long.Max(SocialUtils.player.serverUserId, First);
 
     /// <param name="place">0 for the first player.</param>
-    public static long GetId(int place) => GuestId.Of(UserId, place);
+    public static long GetId(int place) => LocalGuestId.Of(UserId, place);
 
-    public static int GetIndex(long userId) => (int)(userId is > 0 and <= LocalPlayers.Room ? userId - 1 : GuestId.GetChannel(userId));
+    public static int GetIndex(long userId) => (int)(userId is > 0 and <= LocalPlayers.Room ? userId - 1 : LocalGuestId.GetChannel(userId));
 
     /// <summary>The number of a player as shown on the screen, starting with 1.</summary>
     public static int GetNumber(long userId) => GetIndex(userId) + 1;
 
     public static bool IsLocal(long userId)
     {
-        var first = GuestId.GetPerson(userId);
+        var first = LocalGuestId.GetPerson(userId);
         return userId > 0 && (first is > 0 and <= LocalPlayers.Room || first == UserId);
     }
 

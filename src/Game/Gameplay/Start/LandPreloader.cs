@@ -27,7 +27,7 @@ public static class LandPreloader
             var map = header.mapData!()!.ApplySeasonAndLight(header, look);
             GroundView.Prepare(pictures, header, map, FindZoom(header, map, size), isExact: false, detail,
                 FindZoom(header, map, size, isWhole: header.isForMany), MinimapComponent.FindZoom(header, map));
-            Waves.GetPositions(GroundView.GetScenery(map));
+            WaterWaves.GetPositions(GroundView.GetScenery(map));
         }
     }
 

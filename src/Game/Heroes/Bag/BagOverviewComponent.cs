@@ -14,7 +14,7 @@ internal sealed class BagOverviewComponent : WindowComponent
     private const float CellSize = 76;
 
     private readonly HeroInventoryComponent bag = new(CellSize);
-    private readonly BagEffectsComponent effects = new();
+    private readonly BagBonusesComponent effects = new();
     private readonly TextComponent nothing = new() { textAlign = TextAlign.Center };
 
     public BagOverviewComponent()

@@ -18,7 +18,7 @@ public sealed partial class HeroInventoryScreen
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.SpareParts);
     private readonly BagComponent bag = new(CellSize);
-    private readonly BagEffectsComponent effects = new();
+    private readonly BagBonusesComponent effects = new();
     private PanelComponent effectsSheet = null!;
     private GearStorageComponent storage = null!;
 

@@ -17,9 +17,10 @@ public sealed partial class ForgeScreen
     private const float CardWidth = 74, CardHeight = 100, ListHeight = 132;
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Glyphs, ResourceType.Gold);
-    private readonly ForgeChestComponent leftChest = new();
+    private readonly ChestUpgradeComponent leftChest = new();
     private readonly ButtonComponent[] sorts = [.. Enumerable.Range(0, 3).Select(_ => new ButtonComponent())];
-    private readonly RarityComponent[] rarities = [.. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => new RarityComponent(rarity))];
+    private readonly RarityButtonComponent[] rarities
+        = [.. Enum.GetValues<HeroInventoryItemRarity>().Select(rarity => new RarityButtonComponent(rarity))];
     private readonly TextComponent title = new() { role = TextRole.Heading }, rarityName = new() { role = TextRole.Badge };
     private readonly TextComponent explanation = new() { role = TextRole.Small }, workTime = new();
     private readonly TextComponent hooks = new() { role = TextRole.Small, color = Theme.chalk, textAlign = TextAlign.Center };
@@ -60,9 +61,9 @@ public sealed partial class ForgeScreen
 }
 
 /// <summary>A button to choose a rarity, with the number of the player's shards of this rarity.</summary>
-internal sealed class RarityComponent : ButtonComponent
+internal sealed class RarityButtonComponent : ButtonComponent
 {
-    public RarityComponent(HeroInventoryItemRarity rarity)
+    public RarityButtonComponent(HeroInventoryItemRarity rarity)
     {
         var shards = new ResourceEffectItem(ResourceType.ArtifactShards, (int)rarity);
         SetIcon(shards.picture);

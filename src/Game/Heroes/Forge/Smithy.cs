@@ -10,7 +10,7 @@ using VL2.Views;
 namespace VL2.Heroes;
 
 /// <summary>The smithy, where the smith hammers while he makes an artifact.</summary>
-internal sealed class Smithy : IndoorLand
+internal sealed class Smithy : IndoorBackground
 {
     /// <summary>The progress of a stroke at which the hammer hits.</summary>
     private const float Hit = 0.45f;

@@ -43,7 +43,7 @@ internal static class BagScenes
     public static Node OpenStars(Pictures pictures)
     {
         var land = Open(pictures);
-        WindowSystem.Find<HeroInventoryScreen>()!.FindInChildren<BagEffectsComponent>()!.FindInChildren<ButtonComponent>()!.OnSubmit();
+        WindowSystem.Find<HeroInventoryScreen>()!.FindInChildren<BagBonusesComponent>()!.FindInChildren<ButtonComponent>()!.OnSubmit();
         return land;
     }
 

@@ -92,7 +92,7 @@ internal static class HeroPageScenes
     public static Node OpenGrowing(Pictures pictures)
     {
         var land = Open(pictures, level: 14);
-        land.Add(new Growth());
+        land.Add(new DelayedUpgrade());
         return land;
     }
 
@@ -106,7 +106,7 @@ internal static class HeroPageScenes
     private static void SignIn(int level, int souls = 25, int gold = 12_345)
         => AdvancedPlayer.SignIn(level, souls: souls, gold: gold).features.SetData(1 << (int)FeatureId.Season | 1 << (int)FeatureId.HeroLeagues, []);
 
-    private sealed class Growth : Node
+    private sealed class DelayedUpgrade : Node
     {
         private float time;
 

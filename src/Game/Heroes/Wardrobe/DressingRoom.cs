@@ -8,7 +8,7 @@ using VL2.Views;
 namespace VL2.Heroes;
 
 /// <summary>The room in which heroes try on looks, with a mirror.</summary>
-internal sealed class DressingRoom : IndoorLand
+internal sealed class DressingRoom : IndoorBackground
 {
     private readonly Mirror mirror;
 

@@ -12,7 +12,7 @@ public sealed partial class UsersManager
     public static Context context { get => field ??= new(); private set; }
 
     /// <summary>Sets the address of the server, and discards what earlier responses have changed.</summary>
-    /// <param name="isAtHome">Whether an address is in the player's local network; null for <see cref="LocalNetwork.Has"/>.</param>
+    /// <param name="isAtHome">Whether an address is in the player's local network; null for <see cref="LanRange.Has"/>.</param>
     public static void LoadContext(Uri? server, Func<IPAddress, bool>? isAtHome = null) => context = new(server, isAtHome);
 
     /// <summary>The addresses for the player's requests. The game starts with the address of one server, whose responses can name others.</summary>
@@ -21,7 +21,7 @@ public sealed partial class UsersManager
         private readonly string scheme = "https";
 
         /// <param name="server">The address of the player's server. An address in a developer's local file takes precedence.</param>
-        /// <param name="isAtHome">Whether an address is in the player's local network; null for <see cref="LocalNetwork.Has"/>.</param>
+        /// <param name="isAtHome">Whether an address is in the player's local network; null for <see cref="LanRange.Has"/>.</param>
         public Context(Uri? server = null, Func<IPAddress, bool>? isAtHome = null)
         {
             this.server = server;

@@ -62,8 +62,8 @@ internal sealed class SelectionTool(EditorCanvasComponent view, EditedMap edited
         var (before, building, shape, corner) = (map, this.building, this.shape, this.corner);
         Choose(); // the step may change the index of the selected object
         step();
-        if (building >= 0) Choose(ObjectMatcher.Find(building, before, map));
-        if (shape == null || ObjectMatcher.Find(shape.Value, before, map) is not { } same) return;
+        if (building >= 0) Choose(MovedObjectFinder.Find(building, before, map));
+        if (shape == null || MovedObjectFinder.Find(shape.Value, before, map) is not { } same) return;
         if (corner is { } held && same.GetOutline(map)!.corners.ElementAtOrDefault(held.index).place == held.place)
             corners.held = held with { shape = same };
         Choose(shape: same);

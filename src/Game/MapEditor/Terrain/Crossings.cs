@@ -40,7 +40,7 @@ internal sealed class Crossings : IDisposable
         land = new Rect(low.x, low.y, high.x - low.x, high.y - low.y).Inset(-Border);
         columns = (int)(land.width / Cell) + 1;
         rows = (int)(land.height / Cell) + 1;
-        closed = Barriers.FindImpassable(scenery);
+        closed = BarrierFinder.FindImpassable(scenery);
         using var woods = LandZones.FindWoods(scenery);
         closed.Op(woods, SKPathOp.Union, closed);
         isClosed = [.. Enumerable.Range(0, columns * rows).Select(cell => IsIn(closed, PlaceOf(cell)))];
@@ -98,7 +98,7 @@ internal sealed class Crossings : IDisposable
     private void Add(Vector2[] points)
     {
         var middle = GroundCoordinates.ToPicture((points[0] + points[1]) / 2);
-        using var barriers = Barriers.Find(scenery);
+        using var barriers = BarrierFinder.Find(scenery);
         using var deep = GroundCoordinates.Join([.. scenery.water, .. scenery.chasms]);
         var (isBarrier, isDeep) = (barriers.Contains(middle.X, middle.Y), deep.Contains(middle.X, middle.Y));
         var isShort = Vector2.Distance(points[0], points[1]) < LongestFord && scenery.chasms.Length == 0;

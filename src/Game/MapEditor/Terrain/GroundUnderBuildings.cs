@@ -32,7 +32,7 @@ internal static class GroundUnderBuildings
 
         using (var open = GroundCoordinates.Join([.. land.water, .. land.chasms], except: land.isles))
             land.isles = [.. land.isles, .. FindBuildings(map, open).Select(position => Surround(position, symmetry.isRound ? round : flat))];
-        using (var cliffs = Barriers.FindImpassable(land))
+        using (var cliffs = BarrierFinder.FindImpassable(land))
             land.ramps = [.. land.ramps, .. FindBuildings(map, cliffs).Select(Level)];
         using (var woods = LandZones.FindWoods(land))
             land.fords = [.. land.fords, .. FindBuildings(map, woods).Select(Level)];

@@ -10,7 +10,7 @@ internal static class LandBarriers
     public static SKPath Find(MapData map)
     {
         var scenery = (MapScenery)map.frontObjectSource!;
-        var barriers = Barriers.Find(scenery);
+        var barriers = BarrierFinder.Find(scenery);
         using var woods = GroundCoordinates.Join(scenery.woods);
         barriers.Op(woods, SKPathOp.Union, barriers);
         return barriers;

@@ -38,7 +38,7 @@ internal static class LandZones
     {
         if (ArePresent(map)) return;
         var scenery = (MapScenery)map.frontObjectSource!;
-        using var closed = Barriers.FindImpassable(scenery);
+        using var closed = BarrierFinder.FindImpassable(scenery);
         using var water = GroundCoordinates.Join(scenery.water, except: scenery.isles);
         using var wet = closed.Op(water, SKPathOp.Intersect);
         using var dry = closed.Op(water, SKPathOp.Difference);

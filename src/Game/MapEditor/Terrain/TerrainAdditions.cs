@@ -16,11 +16,11 @@ internal static class TerrainAdditions
     /// <summary>If an object's copy on another side would be closer than about this, only the object itself is added.</summary>
     private const float Near = 40;
 
-    public static Recalculation GetRecalculation(TerrainType kind) => kind switch
+    public static RecalculationScope GetRecalculation(TerrainType kind) => kind switch
     {
-        TerrainType.Water or TerrainType.Wood or TerrainType.Hill => Recalculation.Ground,
-        TerrainType.Fire or TerrainType.Frost => Recalculation.Nothing,
-        _ => Recalculation.Roads,
+        TerrainType.Water or TerrainType.Wood or TerrainType.Hill => RecalculationScope.Ground,
+        TerrainType.Fire or TerrainType.Frost => RecalculationScope.Nothing,
+        _ => RecalculationScope.Roads,
     };
 
     public static void Add(MapData map, TerrainType kind, MapScenery.Shape[] shapes)
@@ -110,7 +110,7 @@ public enum TerrainType
 }
 
 /// <summary>What has to be computed again after a change of the land.</summary>
-internal enum Recalculation
+internal enum RecalculationScope
 {
     Nothing,
 

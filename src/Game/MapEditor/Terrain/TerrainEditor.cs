@@ -21,10 +21,10 @@ internal sealed class TerrainEditor(EditedMap edited, Buildings buildings)
     public void Put(TerrainType kind, Vector2 position)
         => Draw(kind, kind == TerrainType.Road ? FindRoute(position) : StrokeConverter.Ring(position));
 
-    public void PutWall(Vector2 position) => Change(Recalculation.Roads, map => TerrainAdditions.AddWall(map, position, symmetry));
+    public void PutWall(Vector2 position) => Change(RecalculationScope.Roads, map => TerrainAdditions.AddWall(map, position, symmetry));
 
     public void PutThing(Vector2 position, MapScenery.Thing thing)
-        => Change(Recalculation.Nothing, map => TerrainAdditions.AddThing(map, position, thing, symmetry));
+        => Change(RecalculationScope.Nothing, map => TerrainAdditions.AddThing(map, position, thing, symmetry));
 
     public void Move(MapObject shape, Vector2 delta) => Change(shape.list.effect, map => shape.Move(map, symmetry, delta));
 
@@ -63,10 +63,10 @@ internal sealed class TerrainEditor(EditedMap edited, Buildings buildings)
         return [near[0], position, near[1]];
     }
 
-    private void Change(Recalculation effect, Action<MapData> change) => edited.Change((_, map) =>
+    private void Change(RecalculationScope effect, Action<MapData> change) => edited.Change((_, map) =>
     {
-        if (effect == Recalculation.Ground) LandZones.Forget(map, edited.state.barriers);
+        if (effect == RecalculationScope.Ground) LandZones.Forget(map, edited.state.barriers);
         change(map);
-        if (effect != Recalculation.Nothing) map.routes.Forget();
+        if (effect != RecalculationScope.Nothing) map.routes.Forget();
     });
 }

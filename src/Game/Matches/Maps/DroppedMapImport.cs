@@ -40,7 +40,7 @@ internal static class DroppedMapImport
         try
         {
             var map = reading.answer;
-            if (!MapFolderChanges.TryAdd(() => DatabaseManager.instance.ownMaps.SaveReceived(map))) return;
+            if (!MapFolderAccess.TryAdd(() => DatabaseManager.instance.ownMaps.SaveReceived(map))) return;
             if (HomeScreen.current is { } home && !WindowSystem.IsOpen<MatchScreen>())
                 WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(home.pictures, map));
         }

@@ -106,7 +106,7 @@ public sealed partial class MapListScreen : Container
         popup.textParameters = [Cut(name)];
         popup.OnParametersPass(removing, () =>
         {
-            if (MapFolderChanges.TryRemove(remove)) ShowMaps();
+            if (MapFolderAccess.TryRemove(remove)) ShowMaps();
         });
     });
 

@@ -82,7 +82,7 @@ public sealed class SeatComponent : WindowComponent
     private readonly PortraitComponent portrait = new();
     private readonly TextComponent hero = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly TextComponent race = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
-    private readonly PlayerRelationComponent relation = new();
+    private readonly TeamRelationComponent relation = new();
     private readonly RemoveButtonComponent cross = new();
 
     public SeatComponent(float portraitSize)

@@ -109,7 +109,7 @@ public sealed partial class MapScreen : Container
         });
         remove.SetCallback(() => WindowSystem.Show<ConfirmationPopupScreen>(popup => popup.OnParametersPass(removing, () =>
         {
-            if (MapFolderChanges.TryRemove(() => DatabaseManager.instance.ownMaps.Delete(map))) Hide();
+            if (MapFolderAccess.TryRemove(() => DatabaseManager.instance.ownMaps.Delete(map))) Hide();
         })));
     }
 

@@ -15,7 +15,7 @@ using VL2.Profiles;
 using VL2.UI;
 using VL2.UI.Popups;
 using VL2.User;
-using Closing = VL2.Matches.PopupMenuSourceInfo.Closing;
+using QuitEffect = VL2.Matches.PopupMenuSourceInfo.QuitEffect;
 using Item = VL2.Matches.PopupMenuSourceInfo.Item;
 using MenuAction = VL2.Matches.PopupMenuSourceInfo.Action;
 
@@ -60,9 +60,9 @@ public sealed partial class PopupMenuScreen : Container
     private bool hasPartner => gameplay.battle.session is not { isOffline: true } && Array.Exists(gameplay.battle.players.players,
         other => other is { values.dead: false, userInfo.id: > 0 } && gameplay.IsAlly(other));
 
-    private Closing closing => !isAmongFriends ? Closing.Defeat
-        : ChosenServer.address == null ? Closing.EndsMatch
-        : Closing.KeepsPlace;
+    private QuitEffect quitEffect => !isAmongFriends ? QuitEffect.Defeat
+        : ChosenServer.address == null ? QuitEffect.EndsMatch
+        : QuitEffect.KeepsPlace;
 
     /// <param name="playerInput">The player who opened the menu; null for the first player at this machine, if there is one.</param>
     public void OnParametersPass(GameplayComponent gameplay, Variant variant, bool pauseBattle, PlayerInput? playerInput = null)
@@ -138,7 +138,7 @@ public sealed partial class PopupMenuScreen : Container
 
     private bool FitsBattle(Item item)
     {
-        return Fits(item.closing, closing) && Fits(item.counts, !isAmongFriends) && Fits(item.othersGoOn, doOthersContinue)
+        return Fits(item.closing, quitEffect) && Fits(item.counts, !isAmongFriends) && Fits(item.othersGoOn, doOthersContinue)
             && Fits(item.againstNeighbour, BotFriendMatch.Is(gameplay.battle.setup.matchingParameters))
             && Fits(item.withFriends, gameplay.playerInputs.Count > 1);
 
@@ -157,7 +157,7 @@ public sealed partial class PopupMenuScreen : Container
     private void DoAction(Item item, Action? onCancel = null)
     {
         if (item.action == MenuAction.Quit)
-            HostedPlayersManager.ConfirmAndRun(QuitGame, item.confirmationPopup, onCancel, BuildWarning());
+            OwnServerPlayersManager.ConfirmAndRun(QuitGame, item.confirmationPopup, onCancel, BuildWarning());
         else if (item.confirmationPopup is not { } question) Do(item.action);
         else WindowSystem.Show<ConfirmationPopupScreen>(popup =>
         {
@@ -220,7 +220,7 @@ public sealed partial class PopupMenuScreen : Container
     private void QuitGame()
     {
         // give up at once, so that the others don't have to wait for this player
-        if (variant == Variant.InRealMatch && closing == Closing.Defeat) gameplay.battle.LocalForcedDefeat();
+        if (variant == Variant.InRealMatch && quitEffect == QuitEffect.Defeat) gameplay.battle.LocalForcedDefeat();
         Application.Quit();
     }
 }

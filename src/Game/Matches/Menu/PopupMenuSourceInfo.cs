@@ -39,7 +39,7 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
     }
 
     /// <summary>What happens to a match when the player closes the game.</summary>
-    public enum Closing : byte
+    public enum QuitEffect : byte
     {
         Defeat,
 
@@ -80,7 +80,7 @@ public sealed class PopupMenuSourceInfo : DatabaseItem<PopupMenuSourceInfo>
         public bool? withFriends;
 
         /// <summary>The item is shown only if closing the game has this consequence; null for any consequence.</summary>
-        public Closing? closing;
+        public QuitEffect? closing;
 
         /// <summary>The confirmation question; null if there is none.</summary>
         public ConfirmationPopupSourceInfo? confirmationPopup;

@@ -23,7 +23,7 @@ public sealed class Poster
     public Color land;
 
     /// <summary>The landscape in the colours <see cref="sky"/> and <see cref="land"/>.</summary>
-    internal OpenGround ground => field ??= new(new() { sky = sky, land = land });
+    internal WildGround ground => field ??= new(new() { sky = sky, land = land });
 
     /// <summary>The figures, from back to front.</summary>
     public Figure[] figures = [];
@@ -54,11 +54,11 @@ internal sealed class PosterComponent : WindowComponent
     private static int lastTurn;
 
     /// <summary>The landscape of match types that can't be played yet.</summary>
-    private static readonly OpenGround pale = new(new() { sky = Color.Lerp(Theme.disabled, Theme.parchment, 0.6f), land = Theme.disabled });
+    private static readonly WildGround pale = new(new() { sky = Color.Lerp(Theme.disabled, Theme.parchment, 0.6f), land = Theme.disabled });
 
     private readonly AsyncGround ahead = new();
     private Poster? poster;
-    private OpenGround? land;
+    private WildGround? land;
     private ColorMode colorMode;
     private bool hasTurn;
 

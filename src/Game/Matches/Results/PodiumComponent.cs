@@ -101,9 +101,9 @@ internal sealed class PodiumPlayerComponent : ButtonComponent
     public override string description => $"fighter \"{player.GetName()}\"{(isBeaten ? " beaten" : "")}";
 
     /// <summary>Creates the label for local players and their allies.</summary>
-    private static PlayerRelationComponent CreateSign(PlayedMatch match, PlayedMatch.Player player)
+    private static TeamRelationComponent CreateSign(PlayedMatch match, PlayedMatch.Player player)
     {
-        var sign = new PlayerRelationComponent();
+        var sign = new TeamRelationComponent();
         sign.SetRelation(player.isLocal ? () => match.GetName(player) : match.IsAlly(player) ? () => Localization.Get("Match|Ally") : null);
         return sign;
     }

@@ -36,7 +36,7 @@ internal sealed class PlayerSlotItemComponent : ButtonComponent
     private readonly TextComponent status = CreateText(TextRole.Badge);
     private readonly ImageComponent sign = new();
     private readonly Group texts = new() { layout = LineLayout.Column(0, Align.Center) };
-    private readonly PlayerRelationComponent relation = new();
+    private readonly TeamRelationComponent relation = new();
     private PlayerInfo? side;
     private WoodSurface? board;
     private long shownUser;

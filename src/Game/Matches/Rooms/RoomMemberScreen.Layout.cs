@@ -63,7 +63,7 @@ public sealed partial class RoomMemberScreen
     private IEnumerable<ButtonComponent> Buttons(UiBuilder ui)
     {
         if (ProfilePopupScreen.CanOpen(userId)) yield return Button("Room|Profile", () => ProfilePopupScreen.Open(userId));
-        if (userId > 0 && isSeated && GuestId.GetChannel(userId) == 0) yield return Button("Room|LetWatch", () => room.MoveToSpectator(userId));
+        if (userId > 0 && isSeated && LocalGuestId.GetChannel(userId) == 0) yield return Button("Room|LetWatch", () => room.MoveToSpectator(userId));
         if (room.IsSpectator(userId) && room.FindSeatForWatcher() is >= 0 and var free)
             yield return Button("Room|GiveSeat", () => room.MoveToSlot(userId, free));
         var away = ui.Button("Room|SendAway");

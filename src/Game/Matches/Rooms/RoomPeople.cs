@@ -29,7 +29,7 @@ internal static class RoomPeople
         public bool Has(long userId) => Array.Exists(room.slots, slot => slot.owner == userId) || room.IsSpectator(userId);
 
         /// <summary>The greatest number of players at one machine.</summary>
-        public int maxPerMachine => room.people.CountBy(GuestId.GetPerson).Select(machine => machine.Value).DefaultIfEmpty().Max();
+        public int maxPerMachine => room.people.CountBy(LocalGuestId.GetPerson).Select(machine => machine.Value).DefaultIfEmpty().Max();
 
         /// <summary>The ids of all people who have a seat or are invited to one.</summary>
         private long[] people => [.. room.slots.Where(slot => !slot.isBot && slot.owner != 0).Select(slot => slot.owner)];
@@ -50,7 +50,7 @@ internal static class RoomPeople
         /// How many people can play at this machine, including those who already do; 0 while the first player at this machine is a spectator.
         /// </summary>
         public int CountPlacesHere(MapHeader map) => room.GetSlotIndex(room.userId) < 0 ? 0
-            : int.Min(map.maxLocalPlayers, room.slots.Count(slot => slot.isFree || GuestId.GetPerson(slot.user.id) == room.userId));
+            : int.Min(map.maxLocalPlayers, room.slots.Count(slot => slot.isFree || LocalGuestId.GetPerson(slot.user.id) == room.userId));
 
         /// <summary>The name of a player, a spectator or an invited person.</summary>
         public string FindName(long userId)

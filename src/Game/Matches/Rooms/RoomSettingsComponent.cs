@@ -102,7 +102,7 @@ internal sealed class RoomSettingsComponent : WindowComponent
     /// <summary>Saves a copy of the room's map among the player's own maps.</summary>
     private void Keep()
     {
-        if (!MapFolderChanges.TryAdd(() => DatabaseManager.instance.ownMaps.Keep(map.pack!))) return;
+        if (!MapFolderAccess.TryAdd(() => DatabaseManager.instance.ownMaps.Keep(map.pack!))) return;
         keep.SetEnabledState(false);
         Tips.Explain(keep, "Room|Kept");
     }

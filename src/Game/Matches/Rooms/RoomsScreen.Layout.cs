@@ -16,7 +16,7 @@ public sealed partial class RoomsScreen
     private const float MinColumnWidth = 350;
 
     private readonly BattleModeGroupItemComponent own = new() { isEssential = true };
-    private readonly ListComponent rooms = new() { template = () => new JoinRoomComponent() };
+    private readonly ListComponent rooms = new() { template = () => new JoinRoomButtonComponent() };
     private readonly EmptyPageComponent nobody = new("waiting/door", "Rooms|Nobody") { isPainted = false };
     private ButtonComponent number = null!;
 
@@ -30,7 +30,7 @@ public sealed partial class RoomsScreen
 }
 
 /// <summary>A button to join a room, as a player or as a spectator.</summary>
-internal sealed class JoinRoomComponent : ButtonComponent
+internal sealed class JoinRoomButtonComponent : ButtonComponent
 {
     private const float FaceSize = 64, MapWidth = 120, MapHeight = 70, WidthForMap = 380;
 
@@ -40,7 +40,7 @@ internal sealed class JoinRoomComponent : ButtonComponent
     private readonly MapPictureComponent map = new();
     private MapHeader? header;
 
-    public JoinRoomComponent()
+    public JoinRoomButtonComponent()
     {
         kind = ButtonKind.Card;
         layout = LineLayout.Row(Theme.gap);

@@ -46,8 +46,8 @@ public sealed partial class RoomsScreen : Container
         UserProfile[] friends = [.. FriendsManager.GetList().Where(friend => friend is { isFriend: true, openRoom: not 0 })];
         open = Array.FindAll(open, room => !Array.Exists(friends, friend => friend.openRoom == room.roomId));
         rooms.BeginLoad();
-        foreach (var together in friends.GroupBy(friend => friend.openRoom)) rooms.AddItem<JoinRoomComponent>().SetInfo([.. together]);
-        foreach (var room in open) rooms.AddItem<JoinRoomComponent>().SetInfo(pictures, room);
+        foreach (var together in friends.GroupBy(friend => friend.openRoom)) rooms.AddItem<JoinRoomButtonComponent>().SetInfo([.. together]);
+        foreach (var room in open) rooms.AddItem<JoinRoomButtonComponent>().SetInfo(pictures, room);
         rooms.EndLoad();
         nobody.active = rooms.Count == 0;
     }

@@ -43,8 +43,8 @@ internal sealed class PlayerComponent : WindowComponent
 
     private readonly Group place = new() { layout = new DiscLayout(EmblemWidth / 2) };
     private readonly PortraitComponent portrait = new();
-    private readonly EmblemComponent emblem = new();
-    private readonly PlayerRelationComponent relation = new();
+    private readonly SideShieldComponent emblem = new();
+    private readonly TeamRelationComponent relation = new();
     private readonly ProfileAvatarComponent avatar = new();
     private readonly LeagueBadgeComponent badge = new(BadgeSize);
     private readonly PremiumUsernameComponent userName = new() { role = TextRole.Title, textAlign = TextAlign.Center };

@@ -38,10 +38,10 @@ internal sealed class SpeechTail : WindowComponent
         var target = ToLocal(speaker.placeOnStage.center);
         var x = float.Clamp(target.x, MathF.Min(Inset, size.x / 2), MathF.Max(size.x - Inset, size.x / 2));
         var isBelow = target.y > size.y / 2;
-        painter.Draw(new Shape(isBelow), new(x - Width / 2, isBelow ? size.y - Theme.line : Theme.line - Height, Width, Height), Color.white);
+        painter.Draw(new TailSurface(isBelow), new(x - Width / 2, isBelow ? size.y - Theme.line : Theme.line - Height, Width, Height), Color.white);
     }
 
-    private sealed record Shape(bool isPointingDown) : IDrawing
+    private sealed record TailSurface(bool isPointingDown) : IDrawing
     {
         public float margin => Theme.line;
 

@@ -45,10 +45,10 @@ internal sealed class VillageLife(PlayerVillage village) : WindowModule
     public void Refresh()
     {
         village.SetOwner();
-        LandscapeSprite[] added = [.. village.addedHouses.Where(house => !Settlers.Has(house.thing.level))];
-        var toWatch = Settlers.hasAny || SocialUtils.player.isNewcomer ? MostToWatch : 0; // others have known their village for a long time
+        LandscapeSprite[] added = [.. village.addedHouses.Where(house => !SettledHouses.Has(house.thing.level))];
+        var toWatch = SettledHouses.hasAny || SocialUtils.player.isNewcomer ? MostToWatch : 0; // others have known their village for a long time
         var known = int.Max(0, added.Length - toWatch);
-        for (var i = 0; i < known; i++) Settlers.MoveIn(added[i].thing.level, others: added.Length - i - 1);
+        for (var i = 0; i < known; i++) SettledHouses.MoveIn(added[i].thing.level, others: added.Length - i - 1);
         toBuild.Clear();
         toBuild.AddRange(added[known..]);
         foreach (var house in toBuild) house.Wait();
@@ -90,7 +90,7 @@ internal sealed class VillageLife(PlayerVillage village) : WindowModule
     private void Build(LandscapeSprite house)
     {
         toBuild.Remove(house);
-        Settlers.MoveIn(house.thing.level, others: toBuild.Count);
+        SettledHouses.MoveIn(house.thing.level, others: toBuild.Count);
         PlayerVillage.Build(house);
         Coroutines.RunWaitSeconds(() => Say(house, () => WriteArrival(house)), BuildingTime, this);
     }
@@ -106,14 +106,14 @@ internal sealed class VillageLife(PlayerVillage village) : WindowModule
     }
 
     private static string WriteArrival(LandscapeSprite house)
-        => Settlers.FindOrigin(house.thing.level) is { } map ? Localization.Get("Village|New", map.GetTitle())
+        => SettledHouses.FindOrigin(house.thing.level) is { } map ? Localization.Get("Village|New", map.GetTitle())
             : Localization.Get("Village|NewFromAfar");
 
     /// <summary>Says who lives in a house, and since when.</summary>
     private static string Describe(LandscapeSprite house)
     {
         var people = Localization.Get($"Household|{house.thing.level}");
-        return Settlers.FindOrigin(house.thing.level) is { } map ? $"{people} {Localization.Get("Village|Since", map.GetTitle())}" : people;
+        return SettledHouses.FindOrigin(house.thing.level) is { } map ? $"{people} {Localization.Get("Village|Since", map.GetTitle())}" : people;
     }
 
     private void Say(LandscapeSprite house, Func<string> words)

@@ -24,7 +24,7 @@ public sealed partial class FriendsScreen
         (away, asked) = (new("Friends|Absent"), new("Friends|Unanswered"));
         nobody = ui.Text("Friends|Nobody");
         var content = ui.Column(ui.Panel(nobody), present, away, asked);
-        if (ChosenServer.address == null && ChosenServer.own is { } server) content.Insert(0, ui.Panel(new HostServerComponent(server)));
+        if (ChosenServer.address == null && ChosenServer.own is { } server) content.Insert(0, ui.Panel(new HostForFriendsComponent(server)));
         ui.Page("Friends|Title", content).Land(village).Back(new BackButtonComponent())
             .Corner(invite = ui.Button("Company|Title", "icon/letter")).Corner(search);
     }

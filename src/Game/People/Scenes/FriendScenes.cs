@@ -65,7 +65,7 @@ internal static class FriendScenes
     public static Node OpenFirstInvitation(Pictures pictures) => OpenInvitation(pictures, 0, []);
 
     /// <summary>Gives the player some friends until the returned node is destroyed.</summary>
-    internal static Node Meet() => new Acquaintance([.. all.Select(Describe)]);
+    internal static Node Meet() => new SampleFriends([.. all.Select(Describe)]);
 
     private static Node OpenInvitation(Pictures pictures, int stay, FriendItem[] friends)
     {
@@ -88,7 +88,7 @@ internal static class FriendScenes
     private static Node Open(Pictures pictures, FriendItem[] friends)
     {
         var land = MenuScenes.OpenGrown(pictures);
-        land.Add(new Acquaintance(friends));
+        land.Add(new SampleFriends(friends));
         WindowSystem.Show<FriendsScreen>();
         return land;
     }
@@ -106,9 +106,9 @@ internal static class FriendScenes
     };
 
     /// <summary>Gives the player these friends until the node is destroyed.</summary>
-    private sealed class Acquaintance : Node
+    private sealed class SampleFriends : Node
     {
-        public Acquaintance(FriendItem[] friends) => FriendsManager.instance.Take(friends);
+        public SampleFriends(FriendItem[] friends) => FriendsManager.instance.Take(friends);
 
         protected override void OnDestroyed() => FriendsManager.instance.Take([]);
     }

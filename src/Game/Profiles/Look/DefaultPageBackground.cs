@@ -17,10 +17,10 @@ public static class DefaultPageBackground
     private static ChallengesTO? told;
 
     /// <summary>The landscape that was painted ahead, and its size.</summary>
-    private static (OpenGround ground, Vector2 size) kept;
+    private static (WildGround ground, Vector2 size) kept;
 
     /// <summary>The landscape of the current season; a summer landscape if the season isn't known yet.</summary>
-    internal static OpenGround ground
+    internal static WildGround ground
     {
         get
         {

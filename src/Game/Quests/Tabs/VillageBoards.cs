@@ -15,7 +15,7 @@ namespace VL2.Quests;
 /// <summary>The tab of the daily quests. Once the rewards of all these quests are claimed, the player can buy new ones.</summary>
 internal sealed class DailyQuestTabComponent : QuestRoadTabComponent
 {
-    private readonly NewDailyQuestsComponent allDone = new();
+    private readonly BuyDailyQuestsComponent allDone = new();
     private readonly ExtraQuestSlotsComponent locked = new(() => BoonScreen.Open(new PremiumBoon()));
 
     public DailyQuestTabComponent() : base(QuestSlot.DAILY, "Quests|Day", "icon/day-token", "Quests|Suns", ResourceType.MetaQuestDailyTokens)
@@ -52,11 +52,11 @@ internal sealed class DailyQuestTabComponent : QuestRoadTabComponent
 }
 
 /// <summary>Offers new daily quests for a price, after the rewards of all current ones are claimed.</summary>
-internal sealed class NewDailyQuestsComponent : WindowComponent
+internal sealed class BuyDailyQuestsComponent : WindowComponent
 {
     private readonly CostButtonComponent more = new();
 
-    public NewDailyQuestsComponent()
+    public BuyDailyQuestsComponent()
     {
         layout = LineLayout.Column(Theme.gap, Align.Center);
         Add(new TextComponent { role = TextRole.Strong, textAlign = TextAlign.Center }).SetText("Quests|AllDone");

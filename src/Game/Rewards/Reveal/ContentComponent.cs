@@ -17,7 +17,7 @@ internal sealed class ContentComponent : WindowComponent
     private readonly Group place = new();
 
     /// <summary>Null if medals have earned none of the rewards.</summary>
-    private readonly EarnedComponent? earned;
+    private readonly RewardReasonComponent? earned;
     private readonly ButtonComponent next = new() { kind = ButtonKind.Next, showOnStart = false };
 
     /// <summary>
@@ -40,12 +40,12 @@ internal sealed class ContentComponent : WindowComponent
         this.chests = new(chests, ShineColors.Of(entries[^1]));
         steps = [.. Present(entries, isTreasure: chests is [{ isTreasure: true }])]; // several chests get fewer steps than a single large one
         if (medals != null)
-            foreach (var step in steps) step.padding = step.padding with { top = step.padding.top + EarnedComponent.Height + Theme.smallGap };
+            foreach (var step in steps) step.padding = step.padding with { top = step.padding.top + RewardReasonComponent.Height + Theme.smallGap };
         if (chests.Length > 0) steps = [new StepChestComponent(chests, this.chests), .. steps];
         Add(light);
         Add(this.chests);
         Add(place);
-        if (medals != null) earned = Add(new EarnedComponent(medals).Align(Align.Center, Align.Start).Margin(Theme.screenMargin));
+        if (medals != null) earned = Add(new RewardReasonComponent(medals).Align(Align.Center, Align.Start).Margin(Theme.screenMargin));
         Add(next.MinWidth(ButtonWidth).Align(Align.Center, Align.End).Margin(Theme.screenMargin)).SetCallback(MoveOn);
         Add(openAll.Align(Align.End).Margin(Theme.screenMargin)).SetCallback(OpenAll);
         newcomer = Array.FindLast(entries, entry => entry.kind == GiftType.Hero)?.id ?? 0;
@@ -191,11 +191,11 @@ internal sealed class ContentComponent : WindowComponent
 }
 
 /// <summary>A line above the rewards: a medal, and which medals have earned them.</summary>
-internal sealed class EarnedComponent : WindowComponent
+internal sealed class RewardReasonComponent : WindowComponent
 {
     public const float Height = 30;
 
-    public EarnedComponent(Func<string> medals)
+    public RewardReasonComponent(Func<string> medals)
     {
         (layout, showOnStart) = (LineLayout.Row(Theme.smallGap), false);
         Add(new ImageComponent { picture = "icon/medal" }.Size(Height, Height).Align(Align.Center));

@@ -11,7 +11,7 @@ namespace VL2.Seasons;
 public sealed class SeasonComponent : WindowComponent
 {
     private readonly LoadingComponent loading;
-    private readonly SeasonGuideComponent guide = new();
+    private readonly SeasonOverviewComponent guide = new();
     private readonly RatingRoadComponent rating = new();
     private readonly PassRoadComponent pass = new();
 

@@ -89,7 +89,7 @@ internal sealed class RatingRoadComponent : SeasonRoadComponent
 /// <summary>The road of the season's pass, with a free reward at each level and another one for owners of the pass.</summary>
 internal sealed class PassRoadComponent : SeasonRoadComponent
 {
-    private readonly RulesInfoComponent rules = new("Season|Welcome");
+    private readonly InfoButtonComponent rules = new("Season|Welcome");
     private readonly CostButtonComponent level = new();
     private readonly ButtonComponent pass = new();
     private bool isColumn;
@@ -100,14 +100,14 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
         var free = new FreeUseButtonComponent(FreeUse.PassPoints);
         free.SetIcon("icon/ticket");
         level.SetText("Season|NextStep");
-        level.SetCallback(() => PurchasesManager.Buy(level, SeasonPassGoods.level!.id));
+        level.SetCallback(() => PurchasesManager.Buy(level, SeasonPassProducts.level!.id));
         foreach (var button in (ButtonComponent[])[free, level, pass]) AddButton(button);
     }
 
     /// <summary>Puts the buttons below the name of the road if the panel is narrow.</summary>
     public override Vector2 Measure(Vector2 available)
     {
-        var isNarrow = available.x < SeasonGuideComponent.WidthForAll;
+        var isNarrow = available.x < SeasonOverviewComponent.WidthForAll;
         if (isNarrow != isColumn)
         {
             isColumn = isNarrow;
@@ -121,13 +121,13 @@ internal sealed class PassRoadComponent : SeasonRoadComponent
     {
         rules.active = hasRules;
         var season = SocialUtils.player.season;
-        pass.active = season.hasPass || SeasonPassGoods.pass != null;
-        pass.SetText(!season.hasPass ? "Season|GetPass" : SeasonPassGoods.nextPass != null ? "Season|NextPass" : default);
+        pass.active = season.hasPass || SeasonPassProducts.pass != null;
+        pass.SetText(!season.hasPass ? "Season|GetPass" : SeasonPassProducts.nextPass != null ? "Season|NextPass" : default);
         pass.SetIcon(season.hasPass ? "icon/season-key" : default);
         pass.SetCallback(season.hasPass ? () => BoonScreen.Open(new PassBoon()) : () => WindowSystem.Show<SeasonPassScreen>());
-        level.active = SeasonPassGoods.level != null;
-        level.goods = SeasonPassGoods.level?.content;
-        if (level.active) level.SetInfo(SeasonPassGoods.level!.price!);
+        level.active = SeasonPassProducts.level != null;
+        level.goods = SeasonPassProducts.level?.content;
+        if (level.active) level.SetInfo(SeasonPassProducts.level!.price!);
         title.SetText(() => SeasonPassManager.instance.GetTitle(SeasonPassManager.points));
         road.SetInfo(SeasonPassManager.instance.road.Show(SeasonRoads.TakeAll, () => pass.motion.Hop()), SeasonPassManager.points);
     }

@@ -16,18 +16,18 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
     public override double secondsLeft => player.challenges.GetBattlePass() is { } season ? player.challenges.GetSeconds(season) : -1;
 
     /// <summary>The price of the next season's pass, which is sold in the last days of this season.</summary>
-    public override CostTO[]? price => SeasonPassGoods.nextPass?.price;
+    public override CostTO[]? price => SeasonPassProducts.nextPass?.price;
 
-    public override CostTO[]? oldPrice => SeasonPassGoods.nextPass?.oldPrice;
+    public override CostTO[]? oldPrice => SeasonPassProducts.nextPass?.oldPrice;
 
-    public override ProductTO? set => SeasonPassGoods.nextPassWithLevels;
+    public override ProductTO? set => SeasonPassProducts.nextPassWithLevels;
 
-    public override CargoTO[] goods => SeasonPassGoods.nextPass!.content!;
+    public override CargoTO[] goods => SeasonPassProducts.nextPass!.content!;
 
     /// <summary>The gift for buying the next pass, and the look at the end of its road.</summary>
-    public override BoonReward[] days => price == null ? []
-        : [.. gift != null ? [new(gift, RewardState.Next)] : Array.Empty<BoonReward>(),
-            .. player.season.nextLook is { } look ? [new(look, RewardState.Far)] : Array.Empty<BoonReward>()];
+    public override BoonDayReward[] days => price == null ? []
+        : [.. gift != null ? [new(gift, RewardState.Next)] : Array.Empty<BoonDayReward>(),
+            .. player.season.nextLook is { } look ? [new(look, RewardState.Far)] : Array.Empty<BoonDayReward>()];
 
     private static CargoTO? gift => player.challenges.passGift;
 
@@ -38,5 +38,5 @@ internal sealed class PassBoon() : Boon("villager/elder", "Resource|Pass")
 
     public override void LabelSet(ButtonComponent button) => button.SetText("Season|NextPassWithLevels", set!.levels);
 
-    public override void Buy(CostButtonComponent button) => PurchasesManager.Buy(button, SeasonPassGoods.nextPass!.id);
+    public override void Buy(CostButtonComponent button) => PurchasesManager.Buy(button, SeasonPassProducts.nextPass!.id);
 }

@@ -51,12 +51,12 @@ public sealed class SeasonPassScreen : Container
         var rewards = SeasonPassManager.instance.road.GetPassRewards();
         content.Fill<RewardItemComponent>(rewards.Length, (item, index) => item.SetInfo(rewards[index]));
         gifts.Refresh();
-        single.SetInfo(GetOffer("Season|OnlyPass", SeasonPassGoods.pass));
-        withLevels.SetInfo(GetOffer("Season|PassWithLevels", SeasonPassGoods.passWithLevels));
+        single.SetInfo(GetOffer("Season|OnlyPass", SeasonPassProducts.pass));
+        withLevels.SetInfo(GetOffer("Season|PassWithLevels", SeasonPassProducts.passWithLevels));
         // the next season's passes replace the bundle with premium, which is also sold in the window of premium
-        withPremium.SetInfo(SeasonPassGoods.nextPass == null ? GetOffer("Season|PassWithPremium", SeasonPassGoods.passWithPremium) : null);
-        next.SetInfo(GetNext("Season|NextPass", SeasonPassGoods.nextPass));
-        nextWithLevels.SetInfo(GetNext("Season|NextPassWithLevels", SeasonPassGoods.nextPassWithLevels));
+        withPremium.SetInfo(SeasonPassProducts.nextPass == null ? GetOffer("Season|PassWithPremium", SeasonPassProducts.passWithPremium) : null);
+        next.SetInfo(GetNext("Season|NextPass", SeasonPassProducts.nextPass));
+        nextWithLevels.SetInfo(GetNext("Season|NextPassWithLevels", SeasonPassProducts.nextPassWithLevels));
     }
 
     private static RoadOffer? GetNext(LocalizationKey title, ProductTO? pass)

@@ -25,7 +25,7 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
     public abstract CargoTO[] brought { get; }
 
     /// <summary>The rewards that the boon's window lists, for example one for each day.</summary>
-    public virtual BoonReward[] days => [];
+    public virtual BoonDayReward[] days => [];
 
     /// <summary>Takes all available rewards; null if there are none.</summary>
     public virtual Action<CostButtonComponent>? take => null;
@@ -73,7 +73,7 @@ internal abstract class Boon(PictureId figure, LocalizationKey title)
 
 /// <summary>A reward of a boon, with the day on which it is granted.</summary>
 /// <param name="day">The number of the day, starting with 1; 0 if the reward doesn't belong to a day.</param>
-internal readonly record struct BoonReward(CargoTO reward, RewardState state, int day = 0);
+internal readonly record struct BoonDayReward(CargoTO reward, RewardState state, int day = 0);
 
 /// <summary>The shop section with premium and the mine. Each is represented by a helper, and a press on the helper opens the description.</summary>
 internal sealed class BoonSection() : ShopSection(MarketSection.Premium, "Shop|Helpers", "icon/hammer", FeatureId.Season)

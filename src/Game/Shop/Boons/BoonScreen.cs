@@ -107,7 +107,7 @@ internal sealed class BoonRewardComponent : WindowComponent
         Add(item);
     }
 
-    public void SetInfo(BoonReward reward, Action onTake)
+    public void SetInfo(BoonDayReward reward, Action onTake)
     {
         if (reward.day > 0) day.SetText("Welcome|Day", reward.day);
         else day.SetText(reward.state == RewardState.Far ? "Boon|Last" : "Boon|AtOnce");

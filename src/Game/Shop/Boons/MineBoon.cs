@@ -23,10 +23,10 @@ internal sealed class MineBoon() : Boon("villager/miner", "Mine|Title")
     public override CargoTO[] brought => mine.data.brought ?? [];
 
     /// <summary>The immediate rewards, followed by the loads of all days.</summary>
-    public override BoonReward[] days =>
+    public override BoonDayReward[] days =>
     [
-        .. (mine.data.startingRewards ?? []).Select(reward => new BoonReward(reward, isRunning ? RewardState.Taken : RewardState.Shown)),
-        .. mine.loads.SelectMany((load, index) => (load.rewards ?? []).Select(reward => new BoonReward(reward, GetState(load.status), index + 1))),
+        .. (mine.data.startingRewards ?? []).Select(reward => new BoonDayReward(reward, isRunning ? RewardState.Taken : RewardState.Shown)),
+        .. mine.loads.SelectMany((load, index) => (load.rewards ?? []).Select(reward => new BoonDayReward(reward, GetState(load.status), index + 1))),
     ];
 
     /// <summary>Takes all available loads.</summary>

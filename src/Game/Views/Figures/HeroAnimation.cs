@@ -10,7 +10,7 @@ internal sealed class HeroAnimation
 {
     private const float BreathTime = 4.4f, BlinkTime = 0.3f, GreetingTime = 1.3f, JoyTime = 1.6f;
 
-    private readonly LookDirection lookDirection = new();
+    private readonly GazeDirection gazeDirection = new();
     private Spring vigour = new(0), brows = new(0), grief = new(0), swing = new(0);
     private float breath, untilBlink = 2, untilGesture = 4, gestureTime;
     private float greeting = GreetingTime, joy = JoyTime;
@@ -36,7 +36,7 @@ internal sealed class HeroAnimation
     public float progress => gesture == null ? 0 : gestureTime / gesture.seconds;
 
     /// <summary>Whether the hero only breathes, which is so slow that fewer frames are enough.</summary>
-    public bool isCalm => gesture == null && untilBlink > 0 && greeting >= GreetingTime && joy >= JoyTime && lookDirection.seemsStill
+    public bool isCalm => gesture == null && untilBlink > 0 && greeting >= GreetingTime && joy >= JoyTime && gazeDirection.seemsStill
         && brows.seemsStill && grief.seemsStill && swing.seemsStill;
 
     public void Greet() => (greeting, isSad) = (0, false);
@@ -60,12 +60,12 @@ internal sealed class HeroAnimation
         vigour.target = isIdle ? 0 : 1;
         vigour.Step(seconds, 3, 1);
         breath = (breath + seconds / BreathTime * (isSad ? 0.7f : 1)) % 1;
-        lookDirection.Step(seconds, isIdle || isSad ? Vector2.zero : sight, isIdle || isSad || gesture != null);
+        gazeDirection.Step(seconds, isIdle || isSad ? Vector2.zero : sight, isIdle || isSad || gesture != null);
         brows.target = greeting < GreetingTime || joy < JoyTime ? 1 : 0;
         brows.Step(seconds, 60, 0.8f);
         grief.target = isSad ? 1 : 0;
         grief.Step(seconds, 8, 1);
-        swing.target = lookDirection.head.x;
+        swing.target = gazeDirection.head.x;
         swing.Step(seconds, 40, 0.25f);
         StepGesture(seconds, isIdle);
         untilBlink -= isIdle && untilBlink > 0 ? 0 : seconds;
@@ -90,7 +90,7 @@ internal sealed class HeroAnimation
 
     public void Pose(Puppet puppet)
     {
-        var (eyes, head) = (lookDirection.eyes, lookDirection.head);
+        var (eyes, head) = (gazeDirection.eyes, gazeDirection.head);
         var air = vigour.value * (1 - MathF.Cos(2 * MathF.PI * breath)) / 2;
         var nod = greeting < GreetingTime ? MathF.Sin(MathF.PI * greeting / GreetingTime) : 0;
         var hop = joy < JoyTime ? MathF.Sin(4 * MathF.PI * joy / JoyTime) * (joy / JoyTime - 1) : 0; // crouches before each jump
@@ -112,7 +112,7 @@ internal sealed class HeroAnimation
 }
 
 /// <summary>The directions of a figure's eyes and head. The head turns more slowly than the eyes.</summary>
-internal sealed class LookDirection
+internal sealed class GazeDirection
 {
     private Spring eyesX = new(0), eyesY = new(0), headX = new(0), headY = new(0);
     private Vector2 interest;

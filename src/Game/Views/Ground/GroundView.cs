@@ -38,7 +38,7 @@ public sealed class GroundView : Node
     private readonly Pictures pictures;
     private readonly GroundDrawing drawing;
     private readonly RegionStyles regionStyles;
-    private readonly MirroredLand beyond;
+    private readonly MirroredEdges beyond;
     private readonly Node glows;
 
     public GroundView(Pictures pictures, MapHeader header, MapData map)
@@ -46,7 +46,7 @@ public sealed class GroundView : Node
         this.pictures = pictures;
         drawing = Draw(header, map);
         regionStyles = new(scenery);
-        beyond = Add(new MirroredLand(this, drawing));
+        beyond = Add(new MirroredEdges(this, drawing));
         glows = Add(new Node());
         flat = Add(new Node());
         standing = Add(new SpriteBatch { sortsByDepth = true });

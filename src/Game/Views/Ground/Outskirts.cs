@@ -5,7 +5,7 @@ using Stage.Windows;
 
 namespace VL2.Views.Ground;
 
-/// <summary>Fills the area beyond <see cref="MirroredLand"/> with a plain colour, into which the land fades.</summary>
+/// <summary>Fills the area beyond <see cref="MirroredEdges"/> with a plain colour, into which the land fades.</summary>
 public sealed class Outskirts(MapCamera camera) : Node
 {
     /// <summary>The largest width of the fading part.</summary>
@@ -19,7 +19,7 @@ public sealed class Outskirts(MapCamera camera) : Node
 
     protected override void Draw(Painter painter)
     {
-        var (land, view) = (MirroredLand.Extend(camera.ground.land), camera.view);
+        var (land, view) = (MirroredEdges.Extend(camera.ground.land), camera.view);
         var (left, low) = (view.xMin - Shake, view.yMin - Shake);
         var (width, height) = (new Vector2(view.width + 2 * Shake, 0), new Vector2(0, view.height + 2 * Shake));
         Fade(painter, land.xMin - view.xMin, new(land.xMin, low), height, new(-1, 0));

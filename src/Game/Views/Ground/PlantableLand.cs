@@ -29,7 +29,7 @@ internal sealed class PlantableLand
         columns = (int)(land.width / Cell) + 1;
         rows = (int)(land.height / Cell) + 1;
         distances = new float[columns, rows];
-        taken = Barriers.Find(scenery);
+        taken = BarrierFinder.Find(scenery);
         var grass = map.environment.grass.Select(area => new MapScenery.Shape { points = area });
         using var fields = GroundCoordinates.Join([.. scenery.patches, .. grass]);
         taken.Op(fields, SKPathOp.Union, taken);

@@ -37,7 +37,7 @@ public sealed partial class PlayerVillage : Node
     private readonly LandscapeSprite mill, sails;
     private readonly LandscapeSprite[] clouds, things;
     private readonly BirdFlock flock;
-    private readonly CoveredThings coveredThings;
+    private readonly ThingsBehindPanels thingsBehindPanels;
     private readonly AsyncGround ahead = new();
     private SeasonLand land;
     private VillageGround ground;
@@ -67,7 +67,7 @@ public sealed partial class PlayerVillage : Node
         var millThing = new VillagePlan.Thing("nature/windmill", VillagePlan.mill.x, VillagePlan.mill.y);
         mill = Add(new LandscapeSprite(millThing.picture, isStill: true) { pivot = new(0.5f, LandscapeSprite.Foot), thing = millThing });
         sails = mill.Add(new LandscapeSprite("nature/windmill-sails") { position = sailsPlace, pivot = new(0.5f, 0.5f) });
-        coveredThings = new([.. things, mill]);
+        thingsBehindPanels = new([.. things, mill]);
         ground = new(this.land, level, clearing);
         SetOwner(level, Color.white);
     }
@@ -174,7 +174,7 @@ public sealed partial class PlayerVillage : Node
     {
         if (size != arrangedSize) Arrange(); // not in Update, because a new page is drawn once before its first update
         ahead.Draw(painter, ground, size);
-        coveredThings.Arrange(this, painter.pictures);
+        thingsBehindPanels.Arrange(this, painter.pictures);
     }
 
     protected override void DrawChildren(Painter painter)

@@ -8,63 +8,63 @@ public static class GiftKinds
     private static readonly Dictionary<int, GiftKind> kinds = new GiftKind[]
     {
         new CurrencyKind(),
-        new GiftFieldKind<Chest>(GiftType.Chest, cargo => ref cargo.chest) { id = gift => ref gift.id, count = gift => ref gift.count },
-        new GiftFieldKind<Hero>(GiftType.Hero, cargo => ref cargo.hero) { id = gift => ref gift.heroId, value = _ => 1 },
-        new GiftFieldKind<Soul>(GiftType.Soul, cargo => ref cargo.soul) { id = gift => ref gift.heroId, count = gift => ref gift.count },
-        new GiftFieldKind<SkillPoint>(GiftType.HeroSkillPoints, cargo => ref cargo.skillPoint)
+        new FieldGiftKind<Chest>(GiftType.Chest, cargo => ref cargo.chest) { id = gift => ref gift.id, count = gift => ref gift.count },
+        new FieldGiftKind<Hero>(GiftType.Hero, cargo => ref cargo.hero) { id = gift => ref gift.heroId, value = _ => 1 },
+        new FieldGiftKind<Soul>(GiftType.Soul, cargo => ref cargo.soul) { id = gift => ref gift.heroId, count = gift => ref gift.count },
+        new FieldGiftKind<SkillPoint>(GiftType.HeroSkillPoints, cargo => ref cargo.skillPoint)
         {
             id = gift => ref gift.heroId, count = gift => ref gift.count, hasAmount = false,
         },
-        new GiftFieldKind<HeroTrophyRoadPass>(GiftType.HeroTRPass, cargo => ref cargo.heroTrophyRoadPass)
+        new FieldGiftKind<HeroTrophyRoadPass>(GiftType.HeroTRPass, cargo => ref cargo.heroTrophyRoadPass)
         {
             id = gift => ref gift.heroId, variant = gift => ref gift.rank, value = _ => 0,
         },
-        new GiftFieldKind<Card>(GiftType.Card, cargo => ref cargo.card)
+        new FieldGiftKind<Card>(GiftType.Card, cargo => ref cargo.card)
         {
             id = gift => ref gift.skillId, variant = gift => ref gift.heroId, count = gift => ref gift.count,
         },
-        new GiftFieldKind<Card>(GiftType.Booster, cargo => ref cargo.booster) { id = gift => ref gift.skillId, count = gift => ref gift.count },
+        new FieldGiftKind<Card>(GiftType.Booster, cargo => ref cargo.booster) { id = gift => ref gift.skillId, count = gift => ref gift.count },
 
         // how others see the player
-        new GiftFieldKind<Avatar>(GiftType.Avatar, cargo => ref cargo.avatar) { id = gift => ref gift.id },
-        new GiftFieldKind<Border>(GiftType.Border, cargo => ref cargo.border) { id = gift => ref gift.id },
-        new GiftFieldKind<Trophy>(GiftType.Trophy, cargo => ref cargo.trophy) { id = gift => ref gift.icon },
-        new GiftFieldKind<Emotion>(GiftType.Emotion, cargo => ref cargo.emotion) { id = gift => ref gift.id },
+        new FieldGiftKind<Avatar>(GiftType.Avatar, cargo => ref cargo.avatar) { id = gift => ref gift.id },
+        new FieldGiftKind<Border>(GiftType.Border, cargo => ref cargo.border) { id = gift => ref gift.id },
+        new FieldGiftKind<Trophy>(GiftType.Trophy, cargo => ref cargo.trophy) { id = gift => ref gift.icon },
+        new FieldGiftKind<Emotion>(GiftType.Emotion, cargo => ref cargo.emotion) { id = gift => ref gift.id },
 
         // rating, points and tokens
-        new GiftFieldKind<Rating>(GiftType.Rating, cargo => ref cargo.rating)
+        new FieldGiftKind<Rating>(GiftType.Rating, cargo => ref cargo.rating)
         {
             count = gift => ref gift.delta, setId = (gift, league) => gift.leagueIndex = league, onSum = gift => gift.leagueIndex = 0,
         },
-        new GiftFieldKind<QuestPoints>(GiftType.QuestPoints, cargo => ref cargo.questPoints) { count = gift => ref gift.value },
-        new GiftFieldKind<MetaQuestTokens>(GiftType.MetaQuestDailyTokens, cargo => ref cargo.metaQuestDailyTokens) { count = gift => ref gift.value },
-        new GiftFieldKind<MetaQuestTokens>(GiftType.MetaQuestWeeklyTokens,
+        new FieldGiftKind<QuestPoints>(GiftType.QuestPoints, cargo => ref cargo.questPoints) { count = gift => ref gift.value },
+        new FieldGiftKind<MetaQuestTokens>(GiftType.MetaQuestDailyTokens, cargo => ref cargo.metaQuestDailyTokens) { count = gift => ref gift.value },
+        new FieldGiftKind<MetaQuestTokens>(GiftType.MetaQuestWeeklyTokens,
         cargo => ref cargo.metaQuestWeeklyTokens) { count = gift => ref gift.value },
-        new GiftFieldKind<ChallengePoint>(GiftType.ChallengePoint, cargo => ref cargo.challengePoint)
+        new FieldGiftKind<ChallengePoint>(GiftType.ChallengePoint, cargo => ref cargo.challengePoint)
         {
             id = gift => ref gift.challengeId, count = gift => ref gift.count,
         },
-        new GiftFieldKind<ChallengePoint>(GiftType.ChallengeToken, cargo => ref cargo.challengeToken)
+        new FieldGiftKind<ChallengePoint>(GiftType.ChallengeToken, cargo => ref cargo.challengeToken)
         {
             id = gift => ref gift.challengeId, count = gift => ref gift.count,
         },
 
         // skins
-        new GiftFieldKind<SkinHero>(GiftType.SkinHero,
+        new FieldGiftKind<SkinHero>(GiftType.SkinHero,
             cargo => ref cargo.skinHero) { id = gift => ref gift.heroId, variant = gift => ref gift.value },
-        new GiftFieldKind<SkinHeroUnit>(GiftType.SkinHeroUnit, cargo => ref cargo.skinHeroUnit)
+        new FieldGiftKind<SkinHeroUnit>(GiftType.SkinHeroUnit, cargo => ref cargo.skinHeroUnit)
         {
             id = gift => ref gift.heroId, variant = gift => ref gift.value,
         },
-        new GiftFieldKind<SkinHeroBuilding>(GiftType.SkinHeroBuilding, cargo => ref cargo.skinHeroBuilding)
+        new FieldGiftKind<SkinHeroBuilding>(GiftType.SkinHeroBuilding, cargo => ref cargo.skinHeroBuilding)
         {
             id = gift => ref gift.heroId, variant = gift => ref gift.value,
         },
-        new GiftFieldKind<SkinGroup>(GiftType.SkinGroup, cargo => ref cargo.skinRaceUnit)
+        new FieldGiftKind<SkinGroup>(GiftType.SkinGroup, cargo => ref cargo.skinRaceUnit)
         {
             id = gift => ref gift.raceId, variant = gift => ref gift.value, value = _ => 0,
         },
-        new GiftFieldKind<SkinRaceUnitPart>(GiftType.SkinRaceUnitPart, cargo => ref cargo.skinRaceUnitPart)
+        new FieldGiftKind<SkinRaceUnitPart>(GiftType.SkinRaceUnitPart, cargo => ref cargo.skinRaceUnitPart)
         {
             id = gift => ref gift.raceId, variant = gift => ref gift.skinIndex, count = gift => ref gift.parts, hasAmount = false,
             setId = (gift, skin) => gift.skinIndex = skin,
@@ -72,28 +72,28 @@ public static class GiftKinds
         },
 
         // gear
-        new GiftFieldKind<HeroInventoryItem>(GiftType.HeroInventoryItem, cargo => ref cargo.inventoryItem)
+        new FieldGiftKind<HeroInventoryItem>(GiftType.HeroInventoryItem, cargo => ref cargo.inventoryItem)
         {
             id = gift => ref gift.id, count = gift => ref gift.count,
         },
-        new GiftFieldKind<Artifact>(GiftType.Artifact, cargo => ref cargo.artifact)
+        new FieldGiftKind<Artifact>(GiftType.Artifact, cargo => ref cargo.artifact)
         {
             id = gift => ref gift.clientId, isSame = (_, _) => false, // a second artifact would be lost in a sum
         },
-        new GiftFieldKind<ArtifactShard>(GiftType.ArtifactShard, cargo => ref cargo.artifactShard)
+        new FieldGiftKind<ArtifactShard>(GiftType.ArtifactShard, cargo => ref cargo.artifactShard)
         {
             id = gift => ref gift.rarity, count = gift => ref gift.count,
         },
-        new GiftFieldKind<Glyph>(GiftType.Glyph, cargo => ref cargo.glyph) { count = gift => ref gift.count },
+        new FieldGiftKind<Glyph>(GiftType.Glyph, cargo => ref cargo.glyph) { count = gift => ref gift.count },
 
         // gifts that unlock something
-        new GiftFieldKind<Feature>(GiftType.Feature, cargo => ref cargo.feature) { id = gift => ref gift.featureId, value = gift => gift.featureId },
-        new GiftFieldKind<Premium>(GiftType.Premium, cargo => ref cargo.premiumPeriod) { count = gift => ref gift.periodInDays, hasAmount = false },
-        new GiftFieldKind<EventPass>(GiftType.EventPass, cargo => ref cargo.eventPass)
+        new FieldGiftKind<Feature>(GiftType.Feature, cargo => ref cargo.feature) { id = gift => ref gift.featureId, value = gift => gift.featureId },
+        new FieldGiftKind<Premium>(GiftType.Premium, cargo => ref cargo.premiumPeriod) { count = gift => ref gift.periodInDays, hasAmount = false },
+        new FieldGiftKind<EventPass>(GiftType.EventPass, cargo => ref cargo.eventPass)
         {
             id = gift => ref gift.challengeId, variant = gift => ref gift.levels, isSame = (gift, other) => gift.inAppAlias == other.inAppAlias,
         },
-        new GiftFieldKind<CampaignEpisode>(GiftType.CampaignEpisode, cargo => ref cargo.campaignEpisode)
+        new FieldGiftKind<CampaignEpisode>(GiftType.CampaignEpisode, cargo => ref cargo.campaignEpisode)
         {
             isSame = (gift, other) => gift.episodeId == other.episodeId, setId = (gift, episode) => gift.episodeId = $"{episode}",
         },

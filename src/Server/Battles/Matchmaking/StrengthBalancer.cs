@@ -7,7 +7,7 @@ namespace Server.Battles.Matchmaking;
 /// Evens out the strength of the people in a match, since their progress would decide it otherwise. Some differences in the levels of heroes and
 /// cards remain.
 /// </summary>
-internal sealed class StrengthBalancer(UserInfo[] people, Heroes.LevelBalancing rules)
+internal sealed class StrengthBalancer(UserInfo[] people, Heroes.StrengthBalancing rules)
 {
     private readonly int lowestLevel = people.Min(user => user.hero.level), lowestRank = people.Min(user => user.hero.rank);
     private readonly int leastLearned = people.Min(user => user.hero.passiveSkills.Sum(skill => skill.level));

@@ -144,7 +144,7 @@ internal sealed class CustomRooms
         queue.Do(() =>
         {
             if (FindRoomOf(person) is not { } room || room.host != person) return;
-            if (!RoomRequests.SetMap(room, map, (Mode)request.mode, (ModType)request.winMode)) return;
+            if (!RoomUpdater.SetMap(room, map, (Mode)request.mode, (ModType)request.winMode)) return;
             room.seats.ResetReady();
             room.SendState();
         });

@@ -43,7 +43,7 @@ internal sealed class RoomMatchComposer(MatchRecords records, EconomyData econom
     public UserInfo? CreateGuest(UserInfo owner, int channel, int hero) => records.FindHero(hero)?.clientId != hero ? null : computers.Equip(
         new()
         {
-            id = GuestId.Of(owner.id, channel), name = owner.name == "" ? "" : $"{owner.name} {channel + 1}", avatarIndex = hero,
+            id = LocalGuestId.Of(owner.id, channel), name = owner.name == "" ? "" : $"{owner.name} {channel + 1}", avatarIndex = hero,
             leagueId = owner.leagueId, messageChannelIdx = channel, hero = new() { clientId = hero },
         },
         [owner]);

@@ -12,7 +12,7 @@ namespace Server.Battles.Rooms;
 /// Handles the messages of clients about rooms. Limits how fast a player can change a room, since each change is sent to everybody in it. Documents
 /// are read before a change is queued, since all rooms share one queue and would wait, too.
 /// </summary>
-internal sealed class RoomMessageHandler(MatchServer server, CustomRooms rooms, RoomRegistry registry, RoomRequests requests) : IMessageHandler
+internal sealed class RoomMessageHandler(MatchServer server, CustomRooms rooms, RoomRegistry registry, RoomUpdater requests) : IMessageHandler
 {
     /// <summary>How many ordinary changes a change of readiness counts as. It costs more, since it can start a match.</summary>
     private const int CostOfReady = 10;

@@ -26,7 +26,8 @@ internal sealed class RoomSeats(PlayerData[] places)
     public IEnumerable<PlayerConnectionInfo> people => all.Where(seat => seat.user.id > 0);
 
     /// <summary>The largest number of people who play together at one machine.</summary>
-    public int maxPerMachine => people.GroupBy(seat => GuestId.GetPerson(seat.user.id)).Select(machine => machine.Count()).DefaultIfEmpty().Max();
+    public int maxPerMachine
+        => people.GroupBy(seat => LocalGuestId.GetPerson(seat.user.id)).Select(machine => machine.Count()).DefaultIfEmpty().Max();
 
     /// <summary>The seat of a player. Thread-safe.</summary>
     public PlayerConnectionInfo? Find(long id) => Array.Find(all, seat => seat.user.id == id);
@@ -80,7 +81,7 @@ internal sealed class RoomSeats(PlayerData[] places)
     {
         var hasLeft = watchers.RemoveAll(watcher => watcher.id == id) > 0;
         for (var i = 0; i < all.Length; i++)
-            if (all[i].user.id == id || GuestId.GetPerson(all[i].user.id) == id) hasLeft |= Clear(i);
+            if (all[i].user.id == id || LocalGuestId.GetPerson(all[i].user.id) == id) hasLeft |= Clear(i);
         return hasLeft;
     }
 
@@ -155,7 +156,7 @@ internal sealed class RoomSeats(PlayerData[] places)
 
     /// <summary>The seat of a player. For the player who is signed in at a machine, also the seats of all others there.</summary>
     public IEnumerable<PlayerConnectionInfo> FindAtMachine(long id)
-        => people.Where(seat => seat.user.id == id || GuestId.GetPerson(seat.user.id) == id);
+        => people.Where(seat => seat.user.id == id || LocalGuestId.GetPerson(seat.user.id) == id);
 
     /// <summary>Sets everybody except the computer players to not ready, so that they have to confirm again.</summary>
     public void ResetReady()
@@ -193,7 +194,7 @@ internal sealed class RoomSeats(PlayerData[] places)
         var hasChanged = false;
         foreach (var seat in people)
         {
-            var isInMatch = isFighting(GuestId.GetPerson(seat.user.id));
+            var isInMatch = isFighting(LocalGuestId.GetPerson(seat.user.id));
             hasChanged |= isInMatch != seat.custom!.isFighting;
             seat.custom.isFighting = isInMatch;
         }

@@ -59,7 +59,7 @@ public sealed class Event
     /// <summary>The price of the pass, which opens further rewards.</summary>
     public Price? pass;
     public PassWithLevels? passWithLevels;
-    public StepOffer? stepsAhead;
+    public RoadStepOffer? stepsAhead;
 
     /// <summary>How many of the event's tokens a player gets immediately for buying its pass.</summary>
     public int tokensWithPass;
@@ -96,15 +96,15 @@ public sealed class PassWithLevels
 }
 
 /// <summary>The next steps of an event's road, which players with its pass can buy.</summary>
-public sealed class StepOffer : StepPack
+public sealed class RoadStepOffer : RoadStepPack
 {
     /// <summary>
     /// Several steps at once, for a lower price. New packs must be added at the end, since players' documents know them by their index.
     /// </summary>
-    public StepPack[] packs = [];
+    public RoadStepPack[] packs = [];
 }
 
-public class StepPack
+public class RoadStepPack
 {
     [NotEmpty, Limits(0, 1000)] public required int steps;
     public required Price price;

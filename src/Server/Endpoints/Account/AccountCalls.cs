@@ -98,7 +98,7 @@ public static class AccountCalls
             passiveSkills = new() { skills = person.tree.levels },
         };
         StatisticMapper.FillLeague(context.server, person, profile);
-        TreeCalls.FillTier(context.economy, person, profile);
+        AccountTreeCalls.FillTier(context.economy, person, profile);
         return profile;
     }
 

@@ -49,7 +49,7 @@ public static class CampaignCalls
         {
             id = number,
             stars = campaign.maxMedals,
-            gate = gate == null ? null : new() { id = CampaignShelf.GetId(number), price = gate.price.Show() },
+            gate = gate == null ? null : new() { id = CampaignAccessShelf.GetId(number), price = gate.price.Show() },
             starsToOpen = gate?.stars ?? 0,
             rewards = Show(economy.campaign.chests.Select((_, step) => economy.campaign.GetChest(number, step)), isTreasure: false),
             paidRewards = Show(treasure?.rewards ?? [], isTreasure: true),

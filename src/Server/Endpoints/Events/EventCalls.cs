@@ -47,7 +47,7 @@ public static class EventCalls
     /// <summary>The player's progress in all events and with the season's pass.</summary>
     internal static ChallengesTO ShowProgress(CallContext context)
     {
-        var progress = EmptyRecord.Of<ChallengesTO>();
+        var progress = EmptyRecordFactory.Of<ChallengesTO>();
         progress.items = [SeasonPassMapper.OfProgress(context), .. context.GetEvents()
             .Select(eventOccurrence => EventMapper.OfProgress(context, eventOccurrence))];
         progress.raceResults

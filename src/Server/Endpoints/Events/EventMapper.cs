@@ -24,7 +24,7 @@ internal static class EventMapper
             pass = Array.Find(passes, pass => pass.levels == 0),
             passWithLevels = Array.Find(passes, pass => pass.levels > 0),
             stepsAhead = Sell(new EventStepShelf()).FirstOrDefault(steps => !steps.isSold),
-            stepPacks = [.. Sell(new EventStepPackShelf()).Where(steps => !steps.isSold)],
+            stepPacks = [.. Sell(new RoadStepPackShelf()).Where(steps => !steps.isSold)],
             passBuyTokensNow = rules.tokensWithPass,
             goods = [.. Sell(new EventGoodsShelf())],
         };

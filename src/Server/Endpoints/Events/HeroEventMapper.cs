@@ -21,6 +21,6 @@ internal static class HeroEventMapper
                     where heroes.Any()
                     orderby eventRun.GetNextDay(today)
                     select new Hero90ResponseTO { tillSec = Calendar.GetSecondsUntil(eventRun.GetNextDay(today), context.now), heroes = [.. heroes] };
-        return found.FirstOrDefault() ?? EmptyRecord.Of<Hero90ResponseTO>();
+        return found.FirstOrDefault() ?? EmptyRecordFactory.Of<Hero90ResponseTO>();
     }
 }

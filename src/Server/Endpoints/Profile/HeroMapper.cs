@@ -43,8 +43,8 @@ internal static class HeroMapper
         stat = GetStatistic(hero),
         trophyRoad = GetRoad(server.economy, hero),
         victoriesToRank = CountVictories(server.economy, hero),
-        inventory = EmptyRecord.Of<HeroInventoryTO>(),
-        heroLeague = EmptyRecord.Of<HeroLeagueTO>(),
+        inventory = EmptyRecordFactory.Of<HeroInventoryTO>(),
+        heroLeague = EmptyRecordFactory.Of<HeroLeagueTO>(),
         meetsStronger = server.economy.matches.opponents.FindUnfairLevel(hero.level, hero.rating) > 0,
     };
 

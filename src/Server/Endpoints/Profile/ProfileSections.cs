@@ -34,8 +34,8 @@ internal static class ProfileSections
         (Passive, [nameof(Person.tree)],
             (context, profile) =>
             {
-                profile.passive = TreeCalls.Show(context.economy, context.person);
-                TreeCalls.FillTier(context.economy, context.person, profile);
+                profile.passive = AccountTreeCalls.Show(context.economy, context.person);
+                AccountTreeCalls.FillTier(context.economy, context.person, profile);
             }),
         (Statistics, [nameof(Person.statistic), nameof(Person.ratingDays), nameof(Person.heroes), nameof(Person.today)],
             (context, profile) => profile.stat = StatisticMapper.Of(context.person, context.economy.ratings)),
@@ -109,8 +109,8 @@ internal static class ProfileSections
                 profile.data = new ClientDataTO
                 {
                     campaign = CampaignMapper.Of(context),
-                    awards = EmptyRecord.Of<ClientDataTO.AwardsTO>(),
-                    achievements = EmptyRecord.Of<ClientDataTO.AchievementsTO>(),
+                    awards = EmptyRecordFactory.Of<ClientDataTO.AwardsTO>(),
+                    achievements = EmptyRecordFactory.Of<ClientDataTO.AchievementsTO>(),
                     statistics = new ClientDataTO.CollectedStatisticsTO { experience = context.person.experience, stats = context.person.counts },
                 };
                 profile.nextLevel = People.Cargoes.Of(context, context.economy.levels.GetReward(context.person.GetLevel() + 1));

@@ -16,7 +16,7 @@ public static class CardTable
 
     public static BoostersDataTO GetBoosters(GameServer server)
     {
-        var table = EmptyRecord.Of<BoostersDataTO>();
+        var table = EmptyRecordFactory.Of<BoostersDataTO>();
         table.commonBoosters = server.economy.boosters.cards;
         table.commonBoosterQuantityLimit = server.economy.boosters.most;
         return table;

@@ -68,7 +68,7 @@ public static class ChestTable
     private static ChestNewCardsPoolConfig GetNewCards(EconomyData economy, Chests.Chest chest, int league)
     {
         int[] cards = [.. economy.cards.GetFromChests(league).Select(card => card.clientId)];
-        if (cards.Length == 0 || chest.newCardPercent == 0) return EmptyRecord.Of<ChestNewCardsPoolConfig>();
+        if (cards.Length == 0 || chest.newCardPercent == 0) return EmptyRecordFactory.Of<ChestNewCardsPoolConfig>();
         return new ChestNewCardsPoolConfig
         {
             maxTotal = 1,

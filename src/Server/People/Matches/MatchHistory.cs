@@ -32,7 +32,7 @@ public sealed class MatchHistory(IStore store, PlayerRepository players)
     /// <param name="beatenRating">The highest rating that was beaten; null for custom matches, and if nobody has won.</param>
     public async Task Add(HistoryItem match, GameHistoryTO game, int? beatenRating = null)
     {
-        long[] people = [.. match.players!.Select(player => player.userInfo!.userId).Where(id => id > 0 && GuestId.GetChannel(id) == 0)];
+        long[] people = [.. match.players!.Select(player => player.userInfo!.userId).Where(id => id > 0 && LocalGuestId.GetChannel(id) == 0)];
         var recorded = new RecordedMatch(match.matchId, people, Pack(match), Pack(game)) { time = match.endBattleTime, beatenRating = beatenRating };
         var saving = Background.RetryUntilSaved(() => store.Write(recorded), new CancellationTokenSource(saveTimeout).Token);
         saving.LogErrors($"Match {match.matchId} couldn't be saved, so it has no replay");
@@ -89,7 +89,7 @@ public sealed class MatchHistory(IStore store, PlayerRepository players)
     }
 
     /// <summary>Whether a player has deleted their account. For a guest at another player's machine, that player's account counts.</summary>
-    private ValueTask<bool> IsDeleted(long player) => players.IsDeleted(GuestId.GetPerson(player));
+    private ValueTask<bool> IsDeleted(long player) => players.IsDeleted(LocalGuestId.GetPerson(player));
 
     private static byte[] Pack<T>(T record)
     {

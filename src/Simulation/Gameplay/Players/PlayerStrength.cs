@@ -52,11 +52,11 @@ public sealed class PlayerStrength(Player player)
         => GetSmithyDamage(player.smithies.weapons) * battle.morale.GetDamagePercent(GetEffectiveMorale(morale));
 
     /// <param name="ignored">The kinds of protection that a skill ignores.</param>
-    public float GetShieldCoefficient(PointInfo.Type type, int additionalSmithyLevel = 0, Protection ignored = Protection.None)
+    public float GetShieldCoefficient(PointInfo.Type type, int additionalSmithyLevel = 0, ProtectionKinds ignored = ProtectionKinds.None)
     {
         if (player.info.isNeutral) return 1;
-        var byMorale = (ignored & Protection.Morale) != 0 ? 1 : values.shieldPercentByMorale;
-        var bySmithies = (ignored & Protection.Smithies) != 0 ? 1
+        var byMorale = (ignored & ProtectionKinds.Morale) != 0 ? 1 : values.shieldPercentByMorale;
+        var bySmithies = (ignored & ProtectionKinds.Smithies) != 0 ? 1
             : additionalSmithyLevel > 0 ? GetSmithyShield(additionalSmithyLevel)
             : values.shieldPercentBySmithies;
         return byMorale * bySmithies * values.unitsShieldCoefficient + (GetPassiveSkillShieldCoefficient(type) - 1);

@@ -11,7 +11,7 @@ public enum PlayerType
     Neutral,
 }
 
-internal static class PlayerTypes
+internal static class PlayerTypeExt
 {
     public static Player FindPlayer(this Battle battle, PlayerType type)
     {

@@ -15,7 +15,7 @@ public class ProgressComponent : WindowComponent, ISurface
     private const float LowInset = 0.25f;
 
     private readonly HollowSurface trough = new(Theme.hollow, Theme.slotRadius);
-    private BarSurface filling = new(Theme.good, Theme.slotRadius - Inset);
+    private BarFillSurface filling = new(Theme.good, Theme.slotRadius - Inset);
     private float from;
     private float target;
     private float passed = float.PositiveInfinity;

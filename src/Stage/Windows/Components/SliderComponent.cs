@@ -13,7 +13,7 @@ public class SliderComponent : WindowComponent
     private const float BarHeight = 22;
 
     private readonly HollowSurface trough = new(Theme.hollow, BarHeight / 2);
-    private readonly BarSurface filling = new(Theme.accent, BarHeight / 2 - 4);
+    private readonly BarFillSurface filling = new(Theme.accent, BarHeight / 2 - 4);
     private readonly ButtonSurface knob = new(Theme.parchment, Knob / 2, false);
     private readonly ButtonSurface lockedKnob = new(Theme.disabled, Knob / 2, false);
     private Action<float>? changed;

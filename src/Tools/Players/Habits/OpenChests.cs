@@ -13,7 +13,7 @@ internal sealed class OpenChests : Habit
         [
             .. player.person.chests.Select(chest => GiftKinds.Make(GiftType.Chest, (int)chest, 1)),
             .. hasSeason ? rewards.OfRating() : [],
-            .. hasSeason ? ExpectedRewards.OfSteps(player.FindEvent(ChallengesTO.BattlePass)!, player.person.season.passPoints) : [],
+            .. hasSeason ? PromisedRewards.OfSteps(player.FindEvent(ChallengesTO.BattlePass)!, player.person.season.passPoints) : [],
             .. player.heroes.SelectMany(hero => rewards.OfHero(hero)),
         ], Calls.Rewards.OpenAllCargoes);
     }

@@ -14,7 +14,7 @@ internal sealed class TakeRoadRewards : Habit
                 player.Take([player.rewards.OfRating()[0]], Calls.Leagues.Take,
                     new TrophyRoadClaimRewardRequestTO { seasonId = season.id, rewardId = index + 1 });
         if (player.isEvening)
-            player.Take(ExpectedRewards.OfSteps(player.FindEvent(ChallengesTO.BattlePass)!, season.passPoints), Calls.Events.TakeAllSteps,
+            player.Take(PromisedRewards.OfSteps(player.FindEvent(ChallengesTO.BattlePass)!, season.passPoints), Calls.Events.TakeAllSteps,
                 new TakeChallengeAllCargoTO { challengeId = ChallengesTO.BattlePass });
         foreach (var hero in player.heroes.ToList()) TakeRewards(player, hero);
     }

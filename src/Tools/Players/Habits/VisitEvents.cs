@@ -18,7 +18,7 @@ internal sealed class VisitEvents : Habit
         {
             BuyPass(player, days);
             if (player.FindEvent(days.rules.number)!.stepsAhead is { } steps && player.CanSpare(steps, gold: 0, SpareGems)) player.Buy(steps);
-            player.Take(ExpectedRewards.OfSteps(player.FindEvent(days.rules.number)!, player.person.ReadProgress(days).passPoints),
+            player.Take(PromisedRewards.OfSteps(player.FindEvent(days.rules.number)!, player.person.ReadProgress(days).passPoints),
                 Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = days.rules.number });
             BuyGoods(player, days);
         }

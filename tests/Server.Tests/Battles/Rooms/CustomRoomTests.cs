@@ -446,7 +446,7 @@ public sealed class CustomRoomTests : IDisposable
         time.Pass(seconds: 8);
         ann.line.Disconnect();
         time.Pass(seconds: 20);
-        Assert.Equal([ann.id, GuestId.Of(ann.id, 1), bob.id, 0], bob.state.connectedPlayers.Select(seat => seat.user.id));
+        Assert.Equal([ann.id, LocalGuestId.Of(ann.id, 1), bob.id, 0], bob.state.connectedPlayers.Select(seat => seat.user.id));
     }
 
     [Fact]

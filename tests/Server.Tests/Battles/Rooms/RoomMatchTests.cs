@@ -79,7 +79,7 @@ public sealed class RoomMatchTests : IDisposable
         ann.room.SetReady(true);
         bob.room!.SetReady(true);
         Wait(() => ann.isPlaying && bob.isPlaying, ann, bob);
-        Assert.Equal([ann.id, GuestId.Of(ann.id, 1)], FindPeople(ann));
+        Assert.Equal([ann.id, LocalGuestId.Of(ann.id, 1)], FindPeople(ann));
         Assert.Equal([bob.id], FindPeople(bob));
 
         static IEnumerable<long> FindPeople(RoomPlayer machine) => machine.battle!.players.localPlayers.Select(player => player.userInfo!.id);

@@ -45,7 +45,7 @@ internal sealed class RoomPlayer(GameServer game, string name)
         preparation.Enter(match, address);
     }
 
-    bool ILocalPlayers.IsLocalUser(long userId) => GuestId.GetPerson(userId) == id;
+    bool ILocalPlayers.IsLocalUser(long userId) => LocalGuestId.GetPerson(userId) == id;
 
     /// <summary>Called when the match is over for this player. Once the server has sent the rewards, they return to their room.</summary>
     private void End()

@@ -118,7 +118,10 @@ public class LessonTests
         { new PointSetUnits { pointIds = [2], resultAmount = 7 }, battle => battle.gameplay.points[2].garrison.value, 7f },
         { new SetPointOwner { points = [2] }, battle => battle.gameplay.points[2].owner.index, 0 },
         { new MultiselectIgnoreModeChange(), battle => battle.tutorials.values.ignoresMultiselect, true },
-        { new ShowHidePointComponent { points = [2], parts = PointParts.Count }, battle => battle.tutorials.values.hiddenCounts.Contains(2), true },
+        {
+            new ShowHidePointComponent { points = [2], parts = BuildingSigns.Count },
+            battle => battle.tutorials.values.hiddenCounts.Contains(2), true
+        },
         { new PointConvert { targetPointId = 0, freeUpgrade = false }, battle => (battle.gameplay.points[0].level, HasPaid(battle)), (2, true) },
         { new PointConvert { targetPointId = 0 }, battle => (battle.gameplay.points[0].level, HasPaid(battle)), (2, false) },
         { new PlayerDefeat(), HasWon, false },

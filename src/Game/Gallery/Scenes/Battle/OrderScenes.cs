@@ -73,7 +73,7 @@ internal static class OrderScenes
             players[1].energy.AddEnergy(500);
             gameplay.battle.skills.StartSkillForPlayer(players[1], home.position, card.skill!.skillDescription!.skillResource!, checkCooldown: false);
         });
-        scene.Add(new FrameAction(() =>
+        scene.Add(new EveryFrameAction(() =>
         {
             if (home?.HasEffect(effect => effect.values.isUsed) == true) home.garrison.Go(home.battle.gameplay.points[0], 24);
         }));
@@ -130,7 +130,7 @@ internal static class OrderScenes
     }
 
     /// <summary>Calls an action in every frame.</summary>
-    private sealed class FrameAction(Action action) : Node
+    private sealed class EveryFrameAction(Action action) : Node
     {
         protected override void Update(float elapsed) => action();
     }

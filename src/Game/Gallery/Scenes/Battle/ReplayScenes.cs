@@ -69,7 +69,7 @@ public static class ReplayScenes
     public static Node ShowNoResponse(Pictures pictures)
         => ShowList(pictures, [Describe("three-wells", age: 0, winner: 0)], Task.FromCanceled<PlayedMatch[]>(new(canceled: true)));
 
-    public static ReplayData Record(string name, int seconds) => ComputerMatch.Record(MapScenes.Find(name), seconds, seed: 1);
+    public static ReplayData Record(string name, int seconds) => ComputerOnlyMatch.Record(MapScenes.Find(name), seconds, seed: 1);
 
     private static SceneBackground ShowList(Pictures pictures, PlayedMatch[] matches, params Task<PlayedMatch[]>[] others)
     {

@@ -64,7 +64,7 @@ internal static class SkillAimingScenes
             gameplay.playerInput!.skills.SelectCard(0);
             aim = gameplay.playerInput.skills.aim;
         });
-        scene.Add(new Hand(() => aim?.PointAt(choose(aim))));
+        scene.Add(new FixedAim(() => aim?.PointAt(choose(aim))));
         return scene;
     }
 
@@ -79,7 +79,7 @@ internal static class SkillAimingScenes
     }
 
     /// <summary>Sets the aim again in every frame, because the real pointer changes it.</summary>
-    private sealed class Hand(Action point) : Node
+    private sealed class FixedAim(Action point) : Node
     {
         protected override void LateUpdate(float elapsed) => point();
     }

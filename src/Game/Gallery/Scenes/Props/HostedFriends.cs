@@ -10,8 +10,8 @@ internal sealed class HostedFriends : SceneBackground, IEmbeddedServer
     public HostedFriends()
     {
         ChosenServer.own = this;
-        HostedPlayersManager.instance.UpdateTick(0); // the first update starts the request,
-        HostedPlayersManager.instance.UpdateTick(0); // and the second processes the answer
+        OwnServerPlayersManager.instance.UpdateTick(0); // the first update starts the request,
+        OwnServerPlayersManager.instance.UpdateTick(0); // and the second processes the answer
     }
 
     public bool isOpen { get; set; } = true;
@@ -26,6 +26,6 @@ internal sealed class HostedFriends : SceneBackground, IEmbeddedServer
     protected override void OnDestroyed()
     {
         ChosenServer.own = null;
-        HostedPlayersManager.instance.Destroy();
+        OwnServerPlayersManager.instance.Destroy();
     }
 }

@@ -201,10 +201,10 @@ internal sealed class AttackParametersPanelItem : WindowComponent
         unit.picture = player.GetSoldier().picture;
         unit.ownerColor = player.info.GetPalette()!.flagColor;
         totalValue.SetValue(count?.ToString() ?? "?");
-        strength.SetPercent(icon, Percentage.Of((float)total));
+        strength.SetPercent(icon, WholePercent.Of((float)total));
         sources.BeginLoad();
         foreach (var (source, factor) in factors)
-            if (factor > 1) sources.AddItem<StatisticComponent>().SetPercent(source, Percentage.Of((float)factor));
+            if (factor > 1) sources.AddItem<StatisticComponent>().SetPercent(source, WholePercent.Of((float)factor));
         sources.EndLoad();
         sources.active = sources.Count > 0 && UsersManager.instance.settings.drawTipsVillagesParameterSource;
     }

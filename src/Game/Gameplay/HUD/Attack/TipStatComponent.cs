@@ -45,7 +45,7 @@ internal sealed class TipStatComponent : ButtonComponent
     private void Follow()
     {
         var strength = player.strength;
-        var now = (Percentage.Of(strength.wholeDefence), Percentage.Of(strength.wholeAttack), Percentage.Of(strength.wholeSpeed));
+        var now = (WholePercent.Of(strength.wholeDefence), WholePercent.Of(strength.wholeAttack), WholePercent.Of(strength.wholeSpeed));
         if (now == previousParameters) return;
         var isFirst = previousParameters == default;
         previousParameters = now;

@@ -31,7 +31,7 @@ internal sealed class BuildingMenuComponent : WoodenPanelComponent
     private readonly BuildingMenuItemComponent[] items;
     private readonly Align side, edge;
     private readonly TextComponent risk = new() { role = TextRole.Small, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
-    private (BuildingInfo building, int units, bool isUpgrading, int forges, Player? ally, RecruitDelay delay) shown;
+    private (BuildingInfo building, int units, bool isUpgrading, int forges, Player? ally, RecruitShortage delay) shown;
 
     /// <summary>The area in which the menu may be, and the camera's view when the menu was placed.</summary>
     private Rect area, view;
@@ -144,7 +144,7 @@ internal sealed class BuildingMenuComponent : WoodenPanelComponent
         ref var upgrade = ref selectedPoint.upgradeData;
         foreach (var item in items) item.SetProgress(upgrade.upgradingProgress);
         var now = (selectedPoint.buildingInfo, (int)selectedPoint.garrison.value, upgrade.upgrading, owner.values.smithies.smithyCount,
-            owner.FindGiftReceiver(), RecruitDelay.Find(selectedPoint));
+            owner.FindGiftReceiver(), RecruitShortage.Find(selectedPoint));
         if (now == shown) return;
         shown = now;
         foreach (var item in items) item.Init(owner, selectedPoint);

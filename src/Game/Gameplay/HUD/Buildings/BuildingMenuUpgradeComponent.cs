@@ -47,7 +47,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
     /// <summary>Shows why a building gets fewer recruits, or for a forge that its next level doesn't make the weapons stronger.</summary>
     private void ShowRemark(PointInfo point)
     {
-        var delay = RecruitDelay.Find(point);
+        var delay = RecruitShortage.Find(point);
         var canGrow = canBeBuilt && point.parameters.GetUpgrade(point.owner.heroInfo) != null;
         if (point.type == PointInfo.Type.Smithy && canGrow) remark.SetText("Building|SameWeapons");
         else remark.SetText(delay.reason, delay.perMinute);

@@ -8,7 +8,7 @@ namespace VL2.Gameplay.HUD;
 internal readonly record struct Statistic(PictureId icon, float value, LocalizationKey unit = default)
 {
     /// <summary>Whether the value is the normal defence of 100%.</summary>
-    public bool isDefault => icon == "icon/shield" && value == Percentage.Of(1);
+    public bool isDefault => icon == "icon/shield" && value == WholePercent.Of(1);
 }
 
 /// <summary>The values of a building that players want to know.</summary>
@@ -26,7 +26,7 @@ internal static class BuildingStatistics
     {
         PointInfo.Type.Tower =>
         [
-            new("icon/shield", Percentage.Of(building.shieldCoefficient)),
+            new("icon/shield", WholePercent.Of(building.shieldCoefficient)),
             new("icon/range", MathF.Round(building.fireRange, 2)),
             new("icon/shots", MathF.Round(building.firePerSecond, 2)),
         ],
@@ -34,15 +34,15 @@ internal static class BuildingStatistics
         PointInfo.Type.Smithy =>
         [
             new("icon/forge", owner.values.smithies.smithyCount),
-            new("icon/sword", Percentage.Of(owner.smithies.weapons?.damageGlobalPercent ?? 1)),
-            new("icon/shield", Percentage.Of(owner.smithies.weapons?.shieldGlobalPercent ?? 1)),
+            new("icon/sword", WholePercent.Of(owner.smithies.weapons?.damageGlobalPercent ?? 1)),
+            new("icon/shield", WholePercent.Of(owner.smithies.weapons?.shieldGlobalPercent ?? 1)),
         ],
         _ when RaisesRecruits(owner, building.type) =>
         [
-            new("icon/shield", Percentage.Of(building.shieldCoefficient)),
+            new("icon/shield", WholePercent.Of(building.shieldCoefficient)),
             new("icon/speed", GetRecruitsPerMinute(building), "Building|PerMinute"),
         ],
-        _ => [new("icon/shield", Percentage.Of(building.shieldCoefficient))],
+        _ => [new("icon/shield", WholePercent.Of(building.shieldCoefficient))],
     };
 
     /// <summary>Whether this type of building trains recruits at any of its levels.</summary>
@@ -54,9 +54,9 @@ internal static class BuildingStatistics
 /// <summary>Why a village gets fewer recruits than it could.</summary>
 /// <param name="reason">The text that explains the delay; empty if no explanation is needed.</param>
 /// <param name="perMinute">If recruits are delayed, the number that still comes per minute.</param>
-internal readonly record struct RecruitDelay(LocalizationKey reason, int perMinute = 0)
+internal readonly record struct RecruitShortage(LocalizationKey reason, int perMinute = 0)
 {
-    public static RecruitDelay Find(PointInfo village)
+    public static RecruitShortage Find(PointInfo village)
     {
         if (village.parameters.increaseTime <= 0) return default;
         var army = village.owner.army;

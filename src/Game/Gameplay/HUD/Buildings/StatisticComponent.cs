@@ -45,7 +45,7 @@ internal sealed class StatisticComponent : WindowComponent
 }
 
 /// <summary>Strengths as players read them: a factor of 1.25 is 125%.</summary>
-internal static class Percentage
+internal static class WholePercent
 {
     public static int Of(float factor) => (int)MathF.Round(factor * 100);
 }

@@ -26,7 +26,7 @@ public sealed partial class HintComponent
         private static readonly float first = fadeAlpha.keys[0].time, last = fadeAlpha.duration;
 
         private readonly HintComponent hints;
-        private readonly EmblemComponent emblem = new();
+        private readonly SideShieldComponent emblem = new();
         private readonly TextComponent text = new() { role = TextRole.Strong };
         private readonly ImageComponent cross = new() { picture = "icon/close", active = false };
         private float top;

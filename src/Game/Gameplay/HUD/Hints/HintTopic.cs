@@ -66,7 +66,7 @@ internal sealed record HintTopic(string name, Func<IEnumerable<Vector2>?> find, 
         yield return new("Wall", blockingWalls.FindTower, isVital: true, () => !blockingWalls.isClosed || blockingWalls.isUnderFire);
         yield return new("Key", blockingWalls.FindKeys, isVital: true, () => !blockingWalls.isClosed);
         foreach (var rule in new BuildingHintTopics(gameplay).FindAll()) yield return rule;
-        foreach (var trick in new TrickHintTopics(gameplay).FindAll()) yield return trick;
+        foreach (var trick in new EnemySkillHintTopics(gameplay).FindAll()) yield return trick;
         foreach (var star in new MoraleHintTopics(gameplay).FindAll()) yield return star;
         yield return new("Grass", () => Array.Exists(battle.grassModule.layout.tufts, tuft => IsHere(gameplay, tuft)));
         yield return new("Snow", () => battle.winterModule.hasSnow) { about = [battle.parameters] };

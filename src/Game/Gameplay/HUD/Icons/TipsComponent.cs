@@ -193,7 +193,7 @@ internal sealed class TipSmithyItemComponent : TipItemComponent
     private void Write(int level, bool countUp)
     {
         var weapons = level > 0 ? player.buildings.GetBuildingInfo(PointInfo.Type.Smithy, level)?.parameters : null;
-        value.SetPercent("icon/sword", Percentage.Of(weapons?.damageGlobalPercent ?? 1), countUp);
-        delta.SetPercent("icon/shield", Percentage.Of(weapons?.shieldGlobalPercent ?? 1), countUp);
+        value.SetPercent("icon/sword", WholePercent.Of(weapons?.damageGlobalPercent ?? 1), countUp);
+        delta.SetPercent("icon/shield", WholePercent.Of(weapons?.shieldGlobalPercent ?? 1), countUp);
     }
 }

@@ -137,7 +137,7 @@ internal sealed class LessonController(HUDScreen hud) : Node
         public static InputSnapshot Of(PlayerInput playerInput)
         {
             var selected = playerInput.selection.points;
-            return new(selected.Count, selected.LastOrDefault()?.index ?? -1, Percentage.Of(playerInput.share.percent),
+            return new(selected.Count, selected.LastOrDefault()?.index ?? -1, WholePercent.Of(playerInput.share.percent),
                 playerInput.pointWithMenu?.index ?? -1, playerInput.skills.aim?.skill.values.slotIndex ?? -1);
         }
     }

@@ -50,7 +50,7 @@ internal sealed class PlayerManualMoraleComponent : Node
 
     private void Show(ManualMoraleParameterType type, float factor)
     {
-        var percent = Percentage.Of(factor - 1);
+        var percent = WholePercent.Of(factor - 1);
         (bonuses[(int)type].text, bonuses[(int)type].active) = (percent.ToString(), percent != 0);
     }
 

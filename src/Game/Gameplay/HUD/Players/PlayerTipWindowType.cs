@@ -47,9 +47,9 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
     {
         base.Update(elapsed);
         full.active = PlayersBarItemComponent.IsAtLimit(player);
-        attack.SetPercent("icon/sword", Percentage.Of(player.strength.wholeAttack));
-        shield.SetPercent("icon/shield", Percentage.Of(player.strength.wholeDefence));
-        speed.SetPercent("icon/speed", Percentage.Of(player.strength.wholeSpeed));
+        attack.SetPercent("icon/sword", WholePercent.Of(player.strength.wholeAttack));
+        shield.SetPercent("icon/shield", WholePercent.Of(player.strength.wholeDefence));
+        speed.SetPercent("icon/speed", WholePercent.Of(player.strength.wholeSpeed));
         var reached = (int)player.morale.GetMoraleStarsCount();
         for (var i = 0; i < levels.Length; i++) levels[i].alpha = i == reached ? 1 : 0.75f;
     }
@@ -90,6 +90,6 @@ internal sealed class PlayerStatsInfoComponent : PanelComponent
         Show("icon/speed", info.speedPercent);
         return row;
 
-        void Show(PictureId icon, float factor) => row.Add(new StatisticComponent().Grow()).SetPercent(icon, Percentage.Of(factor));
+        void Show(PictureId icon, float factor) => row.Add(new StatisticComponent().Grow()).SetPercent(icon, WholePercent.Of(factor));
     }
 }

@@ -86,7 +86,7 @@ internal sealed class ScoreComponent : WindowComponent
     public ScoreComponent(PlayerInfo side)
     {
         layout = LineLayout.Row(4);
-        var emblem = Add(new EmblemComponent().Size(26, 30).Align(Align.Center));
+        var emblem = Add(new SideShieldComponent().Size(26, 30).Align(Align.Center));
         emblem.SetSide(side);
         Add(value.MinWidth(34).Align(Align.Center));
     }

@@ -83,7 +83,7 @@ internal sealed class VictoryProgressComponent : WindowComponent
 internal sealed class BeaconsPanelComponent : PanelComponent
 {
     private readonly Beacons beacons;
-    private readonly EmblemComponent[] owners;
+    private readonly SideShieldComponent[] owners;
     private readonly CounterItemComponent counter = new(28);
 
     public BeaconsPanelComponent(Beacons beacons) : base(PanelKind.Wood)
@@ -91,7 +91,7 @@ internal sealed class BeaconsPanelComponent : PanelComponent
         this.beacons = beacons;
         (layout, padding) = (LineLayout.Row(Theme.smallGap), (12, 3, 16, 9));
         Add(new ImageComponent { picture = "icon/beacon" }.Size(34, 34).Align(Align.Center));
-        owners = [.. beacons.all.Select(_ => Add(new EmblemComponent().Size(26, 30).Align(Align.Center)))];
+        owners = [.. beacons.all.Select(_ => Add(new SideShieldComponent().Size(26, 30).Align(Align.Center)))];
         Add(counter);
     }
 

@@ -87,7 +87,7 @@ public sealed class Ambience : Node
         var ground = camera.ground;
         this.camera = camera;
         land = ground.land;
-        ground.flat.Add(new Waves(pictures, ground.scenery));
+        ground.flat.Add(new WaterWaves(pictures, ground.scenery));
         clouds = [Cloud(-1500, -150, 2.2f), Cloud(-800, 260, 2.4f), Cloud(60, -300, 2.9f), Cloud(900, 210, 2.1f)];
         airs = [.. ground.scenery.regions.Select(region => region.style.air).Append(ground.scenery.style.air).Distinct()
             .Select(kind => (kind, Add(new Emitter(FindSpray(kind)) { randomSeed = 3 })))];

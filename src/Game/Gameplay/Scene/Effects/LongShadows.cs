@@ -22,7 +22,7 @@ public sealed class LongShadows : GroundImage
     private Color color;
     private float tilt;
 
-    public LongShadows(GroundView ground, List<PointInfo> buildings) : base(MirroredLand.Extend(ground.land), Detail)
+    public LongShadows(GroundView ground, List<PointInfo> buildings) : base(MirroredEdges.Extend(ground.land), Detail)
     {
         var plants = ground.standing.Children.OfType<Sprite>().Select(plant => (plant.position, plant.rect.size * plant.scale));
         things = [.. plants, .. buildings.Select(building => (building.position, buildingSize))];

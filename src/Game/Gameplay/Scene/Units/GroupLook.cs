@@ -16,7 +16,7 @@ internal readonly record struct GroupLook(float alpha = 1, float scale = 1, Vect
     {
         PointsIllusionUnits illusion when isFriend => Flicker(illusion.minAlpha, illusion.maxAlpha, illusion.blinkPeriod, group),
         PointsIllusionUnits illusion when isWatched => Flicker(illusion.minWatchedAlpha, illusion.maxWatchedAlpha, illusion.blinkPeriod, group),
-        IRisingArmy army when group.values.stunDuration > 0 => Rise(army.rise, 1 - group.values.stunDuration / army.rise.duration),
+        IAppearingArmy army when group.values.stunDuration > 0 => Rise(army.rise, 1 - group.values.stunDuration / army.rise.duration),
         PointsPanic panic => new(scale: panic.spawnedUnitScale),
         _ => new(1),
     };

@@ -41,8 +41,8 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly UnitSkillEffects halos = new(root);
     private readonly GroupEmblems emblems = new(root);
     private readonly RevealedIllusions revealedIllusions = new(root.battle);
-    private readonly FadingUnits fading = new();
-    private readonly DeepWater water = new(root.camera.ground.scenery);
+    private readonly HiddenUnitFading fading = new();
+    private readonly DeepWaterMask water = new(root.camera.ground.scenery);
     private readonly Func<UnitInfo, UnitLook> getLook
         = MemorizeTool.Create<UnitInfo, UnitLook>(unit => new(root.pictures, unit, root.battle.parameters.units.unitSize));
     private readonly Func<UnitInfoFlying, FlyingLook> getFlyingLook

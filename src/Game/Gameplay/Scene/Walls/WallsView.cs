@@ -16,7 +16,7 @@ public sealed class WallsView : Node
         if (root.battle.walls.objects is not { Length: > 0 } walls) return;
         var dust = new WallDust(root.layers.above);
         foreach (var wall in walls) Add(new WallView(root, wall, dust));
-        Add(new KeyBuildingMarks(root));
+        Add(new WallKeyMarks(root));
     }
 }
 
@@ -129,13 +129,13 @@ internal sealed class WallDust(Node air)
 }
 
 /// <summary>Marks the key buildings of walls. A wall falls when one team holds a whole group of its key buildings.</summary>
-internal sealed class KeyBuildingMarks : Node
+internal sealed class WallKeyMarks : Node
 {
     private readonly GameplayComponent root;
     private readonly BlockingWalls blockingWalls;
     private readonly List<(RoofMark mark, Point point, DestructibleObjectInfo wall)> marks = [];
 
-    public KeyBuildingMarks(GameplayComponent root)
+    public WallKeyMarks(GameplayComponent root)
     {
         (this.root, blockingWalls) = (root, new(root));
         foreach (var wall in root.battle.walls.objects)

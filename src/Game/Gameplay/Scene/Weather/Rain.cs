@@ -75,7 +75,7 @@ internal sealed class Puddles : Node
         battle = root.battle;
         spriteBatch = Add(new SpriteBatch());
         var (camera, isRainy) = (root.camera, battle.setup.startParameters.mapWeather.HasFlag(MapWeather.Rain));
-        using var barriers = Barriers.Find(camera.ground.scenery);
+        using var barriers = BarrierFinder.Find(camera.ground.scenery);
         var small = (isRainy ? FindPlaces(camera, barriers) : [])
             .Select((position, i) => Lay(position, PictureWidth * (0.5f + 0.4f * (i * 0.618f % 1)), 1 + i % 2));
         full = [.. small, .. FindHollows(camera.map.zones, barriers).Select(hollow => Lay(hollow.center, hollow.width, 1))];

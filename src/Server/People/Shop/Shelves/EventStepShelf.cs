@@ -5,15 +5,15 @@ namespace Server.People;
 /// <summary>The next steps on the roads of events.</summary>
 internal sealed class EventStepShelf() : RoadStepShelf(5500)
 {
-    protected override IEnumerable<(int id, StepPack pack)> GetPacks(int number, StepOffer ahead) => [(start + number, ahead)];
+    protected override IEnumerable<(int id, RoadStepPack pack)> GetPacks(int number, RoadStepOffer ahead) => [(start + number, ahead)];
 }
 
 /// <summary>Larger packs of steps on the roads of events.</summary>
-internal sealed class EventStepPackShelf() : RoadStepShelf(11_000_000)
+internal sealed class RoadStepPackShelf() : RoadStepShelf(11_000_000)
 {
     /// <summary>How many packs one event can have.</summary>
     private const int MaxPacks = 100;
 
-    protected override IEnumerable<(int id, StepPack pack)> GetPacks(int number, StepOffer ahead)
+    protected override IEnumerable<(int id, RoadStepPack pack)> GetPacks(int number, RoadStepOffer ahead)
         => ahead.packs.Select((pack, index) => (start + number * MaxPacks + index, pack));
 }

@@ -12,9 +12,9 @@ internal abstract class RoadStepShelf(int start) : Shelf(start)
            select Make(context, eventRun, offer.id, offer.pack);
 
     /// <summary>The packs of the event with this number.</summary>
-    protected abstract IEnumerable<(int id, StepPack pack)> GetPacks(int number, StepOffer ahead);
+    protected abstract IEnumerable<(int id, RoadStepPack pack)> GetPacks(int number, RoadStepOffer ahead);
 
-    private static Product Make(CallContext context, EventOccurrence eventOccurrence, int id, StepPack pack)
+    private static Product Make(CallContext context, EventOccurrence eventOccurrence, int id, RoadStepPack pack)
     {
         var (rules, progress) = (eventOccurrence.rules, context.person.ReadProgress(eventOccurrence));
         var (single, road) = (rules.stepsAhead!, new RewardRoad(context, rules.road!, progress));

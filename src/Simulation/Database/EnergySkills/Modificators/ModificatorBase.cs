@@ -152,7 +152,7 @@ public struct EffectMemory
 
     internal static ref T As<T>(ref EffectMemory memory) where T : unmanaged
     {
-        if (MemoryCheck<T>.error is { } error) throw new NotSupportedException(error);
+        if (LayoutCheck<T>.error is { } error) throw new NotSupportedException(error);
         return ref Unsafe.As<EffectMemory, T>(ref memory);
     }
 
@@ -160,7 +160,7 @@ public struct EffectMemory
     /// Checks, once for each struct, whether it fits into the memory of an effect. The struct can't have gaps between its values: they could contain
     /// anything, which would change the hash of the match.
     /// </summary>
-    private static class MemoryCheck<T> where T : unmanaged
+    private static class LayoutCheck<T> where T : unmanaged
     {
         public static readonly string? error =
             Unsafe.SizeOf<T>() > Size * sizeof(int) ? $"{typeof(T)} is larger than the memory of an effect"

@@ -6,7 +6,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>An effect that raises an army from the ground, on the longest route to a building.</summary>
-public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IRisingArmy, IModifiableValue<SkillAppearDuration>
+public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IAppearingArmy, IModifiableValue<SkillAppearDuration>
 {
     /// <summary>Seconds until the army marches.</summary>
     public float appearDuration = 1;
@@ -17,7 +17,7 @@ public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IRisingArm
     public Curve? xAnimation;
     public Curve? yAnimation;
 
-    RiseAnimation IRisingArmy.rise => new(appearDuration, scaleAnimation, alphaAnimation, xAnimation, yAnimation);
+    RiseAnimation IAppearingArmy.rise => new(appearDuration, scaleAnimation, alphaAnimation, xAnimation, yAnimation);
     float IModifiableValue<SkillAppearDuration>.value { get => appearDuration; set => appearDuration = value; }
 
     /// <param name="distance">The distance from the building to the first row.</param>
@@ -34,7 +34,7 @@ public abstract class RisingArmyInfo : SkillPointModificatorInfoBase, IRisingArm
 }
 
 /// <summary>An effect that creates an army. The army appears gradually, and marches only after that.</summary>
-public interface IRisingArmy
+public interface IAppearingArmy
 {
     RiseAnimation rise { get; }
 }

@@ -109,7 +109,7 @@ public sealed class ShowHideComponent : ActingStep
 public sealed class ShowHidePointComponent : ActingStep
 {
     [PointIndex] public int[] points = [];
-    public PointParts parts;
+    public BuildingSigns parts;
     public bool visible;
 
     protected override void Act(RunningStep step)
@@ -117,9 +117,9 @@ public sealed class ShowHidePointComponent : ActingStep
         ref var values = ref step.lessons.values;
         foreach (var index in points)
         {
-            if (parts.HasFlag(PointParts.Count)) values.hiddenCounts = values.hiddenCounts.With(index, !visible);
-            if (parts.HasFlag(PointParts.Arrow)) values.hiddenArrows = values.hiddenArrows.With(index, !visible);
-            if (parts.HasFlag(PointParts.Alarm)) values.hiddenAlarms = values.hiddenAlarms.With(index, !visible);
+            if (parts.HasFlag(BuildingSigns.Count)) values.hiddenCounts = values.hiddenCounts.With(index, !visible);
+            if (parts.HasFlag(BuildingSigns.Arrow)) values.hiddenArrows = values.hiddenArrows.With(index, !visible);
+            if (parts.HasFlag(BuildingSigns.Alarm)) values.hiddenAlarms = values.hiddenAlarms.With(index, !visible);
         }
     }
 }
@@ -168,7 +168,7 @@ public enum InterfaceParts
 
 /// <summary>What is shown at a building, in addition to the building itself.</summary>
 [Flags]
-public enum PointParts
+public enum BuildingSigns
 {
     None = 0,
 

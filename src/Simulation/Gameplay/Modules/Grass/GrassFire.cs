@@ -28,8 +28,8 @@ public sealed class GrassFire(GrassModule grass)
     public bool IsBurningOn(Route route)
     {
         for (var lane = 0; isBurning && lane < route.spline.subSplines.Length; lane++)
-            foreach (var tuftSection in grass.layout.GetSections(route, lane))
-                if (grass.items[tuftSection.tuft].isBurning) return true;
+            foreach (var tuftCrossing in grass.layout.GetSections(route, lane))
+                if (grass.items[tuftCrossing.tuft].isBurning) return true;
         return false;
     }
 

@@ -12,10 +12,10 @@ public sealed class GrassLayout
 
     public static readonly GrassLayout Empty = new([], [], []);
 
-    private readonly TuftSection[][][] sections;
+    private readonly TuftCrossing[][][] sections;
 
     /// <param name="sections">For each lane of each route, the sections that lead through tufts.</param>
-    private GrassLayout(Vector2[] tufts, int[][] neighbours, TuftSection[][][] sections)
+    private GrassLayout(Vector2[] tufts, int[][] neighbours, TuftCrossing[][][] sections)
         => (this.tufts, this.neighbours, this.sections) = (tufts, neighbours, sections);
 
     public Vector2[] tufts { get; }
@@ -52,11 +52,11 @@ public sealed class GrassLayout
     private static int[] FindNear(Vector2[] tufts, int index, float distance) => [.. Enumerable.Range(0, tufts.Length)
         .Where(other => other != index && (tufts[other] - tufts[index]).sqrMagnitude <= distance * distance)];
 
-    private static TuftSection[][] FindStretches(Route? route, Vector2[] tufts, BattleParametersInfo.Grass config)
+    private static TuftCrossing[][] FindStretches(Route? route, Vector2[] tufts, BattleParametersInfo.Grass config)
     {
         if (route == null) return [];
         var lanes = route.spline.subSplines;
-        List<TuftSection>[] stretches = [.. lanes.Select(_ => new List<TuftSection>())];
+        List<TuftCrossing>[] stretches = [.. lanes.Select(_ => new List<TuftCrossing>())];
         List<Spline.LaneSection> crossings = [];
         for (var tuft = 0; tuft < tufts.Length; tuft++)
         {
@@ -72,9 +72,9 @@ public sealed class GrassLayout
     }
 
     /// <summary>The sections of a lane within tufts; empty for flying routes.</summary>
-    internal ReadOnlySpan<TuftSection> GetSections(Route route, int lane)
+    internal ReadOnlySpan<TuftCrossing> GetSections(Route route, int lane)
         => route.index < sections.Length ? sections[route.index][lane] : [];
 
     /// <summary>A section of a lane within a tuft. Distances are measured along the first lane, like those of units.</summary>
-    internal readonly record struct TuftSection(int tuft, float from, float to);
+    internal readonly record struct TuftCrossing(int tuft, float from, float to);
 }

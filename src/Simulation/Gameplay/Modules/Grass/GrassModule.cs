@@ -70,8 +70,8 @@ public sealed class GrassModule : ModuleBase
         var (route, direction) = (unit.group.route, unit.group.direction);
         ref var values = ref unit.values;
         var distance = direction ? values.currentDistance : route.spline.length - values.currentDistance;
-        foreach (var tuftSection in layout.GetSections(route, values.splineIndex))
-            if (distance >= tuftSection.from && distance <= tuftSection.to && !items[tuftSection.tuft].isBurnedOut) return tuftSection.tuft;
+        foreach (var tuftCrossing in layout.GetSections(route, values.splineIndex))
+            if (distance >= tuftCrossing.from && distance <= tuftCrossing.to && !items[tuftCrossing.tuft].isBurnedOut) return tuftCrossing.tuft;
         return -1;
     }
 

@@ -107,7 +107,7 @@ public sealed partial class Unit
         /// <summary>The glow that disappears when the unit is no longer frozen.</summary>
         public SkillEffectInfo.EffectType freezeHaloType;
         public Halos halos;
-        public SkillHold.Values hold;
+        public MovementOverride.Values hold;
 
         /// <summary>The id of the effect that has last turned the unit around, or made it flee.</summary>
         public int lastReverseSkillId;

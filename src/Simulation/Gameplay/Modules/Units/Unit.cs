@@ -41,7 +41,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
 
     public UnitShooting shooting => new(this);
 
-    public SkillHold hold => new(this);
+    public MovementOverride hold => new(this);
 
     public UnitMarks marks => new(this);
 

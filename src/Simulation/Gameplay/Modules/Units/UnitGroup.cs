@@ -45,7 +45,7 @@ public sealed partial class UnitGroup(Module module, int slot)
     public StateObjects<Unit, Unit.Values>.List units => module.GetUnits(values.units);
 
     /// <summary>Sends the units out of their building, row by row.</summary>
-    public UnitRows rows => new(this);
+    public DepartingRows rows => new(this);
 
     public GroupProgress progress => new(this);
 

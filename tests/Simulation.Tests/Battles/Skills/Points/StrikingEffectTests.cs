@@ -76,12 +76,12 @@ public class StrikingEffectTests
 
     /// <summary>Morale, a forge and the walls each double the defence.</summary>
     [Theory]
-    [InlineData(Protection.None, 2)]
-    [InlineData(Protection.Morale, 4)]
-    [InlineData(Protection.Smithies, 4)]
-    [InlineData(Protection.BuildingShield, 4)]
-    [InlineData(Protection.Morale | Protection.Smithies | Protection.BuildingShield, 16)]
-    public void SabotagePassesOverWhatProtectsTheGarrison(Protection ignored, int killed)
+    [InlineData(ProtectionKinds.None, 2)]
+    [InlineData(ProtectionKinds.Morale, 4)]
+    [InlineData(ProtectionKinds.Smithies, 4)]
+    [InlineData(ProtectionKinds.BuildingShield, 4)]
+    [InlineData(ProtectionKinds.Morale | ProtectionKinds.Smithies | ProtectionKinds.BuildingShield, 16)]
+    public void SabotagePassesOverWhatProtectsTheGarrison(ProtectionKinds ignored, int killed)
     {
         var battle = LoadFortress(new SkillPointsFilter { inRange = 10 }, new PointsSabotage { unitsCount = 16, ignored = ignored });
         battle.players.players[1].morale.SetMoralePoints(100, GenericMoraleChangeSource.Generic);

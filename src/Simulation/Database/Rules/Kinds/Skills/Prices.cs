@@ -6,7 +6,7 @@ namespace VL2.Database.CustomRules;
 // What skills cost: energy, and time until they are ready again.
 
 /// <summary>Changes something about the skills in some slots.</summary>
-public abstract class SlotRule : CustomRule
+public abstract class SlotSkillsRule : CustomRule
 {
     /// <summary>The index of the skill's slot; -1 for all slots.</summary>
     public int slotIndex;
@@ -23,7 +23,7 @@ public abstract class SlotRule : CustomRule
 }
 
 /// <summary>Skills cost more energy or less.</summary>
-public sealed class PlayerCardCost : SlotRule
+public sealed class PlayerCardCost : SlotSkillsRule
 {
     public SkillDataModificatorBase.Operation operation;
     public float operationValue;
@@ -36,7 +36,7 @@ public sealed class PlayerCardCost : SlotRule
 }
 
 /// <summary>Changes how fast skills recharge: faster with factors above 1, slower below.</summary>
-public sealed class PlayerSkillsCooldown : SlotRule
+public sealed class PlayerSkillsCooldown : SlotSkillsRule
 {
     public float cooldownFactor = 1;
 

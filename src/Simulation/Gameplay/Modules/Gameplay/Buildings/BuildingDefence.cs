@@ -19,13 +19,13 @@ public sealed class BuildingDefence : PointInfo.Module
 
     /// <summary>The total defence, by which the strength of attackers is divided.</summary>
     /// <param name="ignored">The kinds of protection that a skill ignores.</param>
-    public float GetFullDefenseCoefficient(Protection ignored = Protection.None)
+    public float GetFullDefenseCoefficient(ProtectionKinds ignored = ProtectionKinds.None)
     {
         ref var values = ref this.values;
         var owner = point.owner;
         var army = owner.info.isNeutral ? 1
             : GetArmyDefence(owner, owner.strength.GetShieldCoefficient(point.type, values.additionalSmithyLevel, ignored));
-        var walls = values.personalDefenceValue * ((ignored & Protection.BuildingShield) != 0 ? 1 : point.parameters.shieldCoefficient);
+        var walls = values.personalDefenceValue * ((ignored & ProtectionKinds.BuildingShield) != 0 ? 1 : point.parameters.shieldCoefficient);
         return Suppress(owner.customRules.buildings.GetVillageDefence(army * walls * values.flyingTowerDefenseCoefficient, point));
     }
 
@@ -71,7 +71,7 @@ public sealed class BuildingDefence : PointInfo.Module
 
 /// <summary>The kinds of protection of a garrison. Flags, since a skill can ignore several.</summary>
 [Flags]
-public enum Protection
+public enum ProtectionKinds
 {
     None = 0,
     Morale = 1,

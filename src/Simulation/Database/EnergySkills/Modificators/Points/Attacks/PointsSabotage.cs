@@ -8,7 +8,7 @@ public sealed class PointsSabotage : SkillPointModificatorInfoBase, IModifiableU
     public int unitsCount;
 
     /// <summary>The kinds of protection that the fighters ignore.</summary>
-    public Protection ignored = Protection.Morale | Protection.Smithies | Protection.BuildingShield;
+    public ProtectionKinds ignored = ProtectionKinds.Morale | ProtectionKinds.Smithies | ProtectionKinds.BuildingShield;
 
     float IModifiableUnitsCount.effectUnitsCount { get => unitsCount; set => unitsCount = (int)value; }
 

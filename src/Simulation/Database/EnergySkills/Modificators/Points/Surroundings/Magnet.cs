@@ -33,7 +33,7 @@ public sealed class Magnet
     }
 }
 
-/// <summary>An effect that pulls units off their route, straight into a building, with <see cref="SkillHold.Pull"/>.</summary>
+/// <summary>An effect that pulls units off their route, straight into a building, with <see cref="MovementOverride.Pull"/>.</summary>
 public interface IMagnetHolder : IUnitController
 {
     Magnet magnet { get; }

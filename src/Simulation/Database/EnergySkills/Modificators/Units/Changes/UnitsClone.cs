@@ -4,7 +4,7 @@ using VL2.Gameplay.Modules.Units;
 namespace VL2.Database.EnergySkills.Modificators;
 
 /// <summary>Creates a copy of each unit for the player who has cast the skill. The copies march in the opposite direction.</summary>
-public sealed class UnitsClone : SkillUnitsModificatorInfoBase, IRisingArmy
+public sealed class UnitsClone : SkillUnitsModificatorInfoBase, IAppearingArmy
 {
     /// <summary>Seconds until the copies march.</summary>
     public float appearDuration = 1;
@@ -15,7 +15,7 @@ public sealed class UnitsClone : SkillUnitsModificatorInfoBase, IRisingArmy
     public Curve? xAnimation;
     public Curve? yAnimation;
 
-    RiseAnimation IRisingArmy.rise => new(appearDuration, scaleAnimation, alphaAnimation, xAnimation, yAnimation);
+    RiseAnimation IAppearingArmy.rise => new(appearDuration, scaleAnimation, alphaAnimation, xAnimation, yAnimation);
 
     public override ModificatorBase Create() => new Modificator(this);
 

@@ -61,7 +61,7 @@ public sealed class UnitsGravity : SkillUnitsModificatorInfoBase, IUnitControlle
         return angleMultiplier * (animation.angle?.Evaluate(animation == dropAnimation ? 1 - time : time) ?? 0);
     }
 
-    private UnitAnimation FindMoment(in SkillHold.Values hold, out float time)
+    private UnitAnimation FindMoment(in MovementOverride.Values hold, out float time)
     {
         time = (GravityStage)hold.stage switch
         {

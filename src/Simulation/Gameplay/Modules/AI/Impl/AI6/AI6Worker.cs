@@ -20,7 +20,7 @@ public class AI6Worker
     private readonly AI6DeferredSends deferredSends;
     private readonly AI6Relocation relocation;
     private readonly AIEvacuation evacuation;
-    private readonly AI6Builder builder;
+    private readonly AI6Upgrader builder;
 
     /// <summary>The groups planned for the attack or defence that is being considered.</summary>
     private readonly List<AttackDefendSendInfo> sendInfos;
@@ -166,7 +166,7 @@ internal sealed class AI6SendingBuildings(Player player, AI6MapState mapState, A
 }
 
 /// <summary>Upgrades and converts buildings that have enough free units.</summary>
-internal sealed class AI6Builder(AI6ComplexityInfo difficulty, Player player, AI6FreeUnits freeUnits)
+internal sealed class AI6Upgrader(AI6ComplexityInfo difficulty, Player player, AI6FreeUnits freeUnits)
 {
     public bool TryUpgrade(in Rank rank) => TryBuild(rank, InputAction.UpgradeToNextLevel);
 

@@ -16,7 +16,7 @@ public sealed class Tamsel : AIBase
 
     private readonly AITamselComplexityInfo complexity;
     private readonly TamselTargets targets;
-    private readonly TamselBuilder builder;
+    private readonly TamselUpgrader builder;
 
     /// <summary>The number of units that each own building needs for an upgrade and against attackers, by building index.</summary>
     private readonly int[] needUnitsToUpgrade;
@@ -158,7 +158,7 @@ internal sealed class TamselTargets(Tamsel ai, AITamselComplexityInfo complexity
 
 /// <summary>Chooses what to build, and builds it when there are enough units.</summary>
 /// <param name="needUnitsToUpgrade">The number of units that each own building needs, by building index.</param>
-internal sealed class TamselBuilder(Tamsel ai, int[] needUnitsToUpgrade)
+internal sealed class TamselUpgrader(Tamsel ai, int[] needUnitsToUpgrade)
 {
     private const int MaxForges = 1;
 

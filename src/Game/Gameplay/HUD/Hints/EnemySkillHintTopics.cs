@@ -1,0 +1,71 @@
+using KX;
+using VL2.Database.EnergySkills.Modificators;
+using static VL2.Gameplay.Modules.SkillHistory;
+
+namespace VL2.Gameplay.HUD;
+
+/// <summary>Odd things that skills of enemies do to the player, such as soldiers who suddenly change sides.</summary>
+internal sealed class EnemySkillHintTopics(GameplayComponent gameplay)
+{
+    /// <summary>Seconds after a cast in which it can still be explained.</summary>
+    private const float Fresh = 8;
+
+    /// <summary>How far from the player's soldiers a skill can hit them, in map units.</summary>
+    private const float Reach = 250;
+
+    private readonly Battle battle = gameplay.battle;
+
+    /// <summary>Whether the player has seen an army of paper soldiers.</summary>
+    private bool seesPaper;
+
+    public IEnumerable<HintTopic> FindAll() =>
+    [
+        new("Mesmerise", HitsBuilding<PointsHypnosis>),
+        new("Panic", HitsBuilding<PointsPanic>),
+        new("Smoke", HitsBuilding<PositionBlindTowers>),
+        new("Switch", HitsBuilding<PointsSwap>),
+        new("SandStorm", HitsSoldiers<UnitsSandStorm>),
+        new("Mirror", HitsSoldiers<UnitsClone>),
+        new("StickyFingers", () => battle.skills.history.all.Any(IsStolen)),
+        new("PaperArmy", HasSeenThrough),
+    ];
+
+    /// <summary>Whether this effect of an enemy's skill acts on a building of the player.</summary>
+    private bool HitsBuilding<TEffect>() => battle.gameplay.points.Exists(point => gameplay.IsOwn(point.owner)
+        && point.modificators.Any(effect => effect.infoBase is TEffect && !gameplay.perception.IsOurs(effect.owner)));
+
+    /// <summary>Whether an enemy has taken a skill that the player had cast.</summary>
+    private bool IsStolen(UsedSkill used) => used.thieves != 0 && gameplay.IsOwn(battle.skills.GetItem(used.item).owner)
+        && Array.Exists(battle.players.players, player => (used.thieves & 1 << player.index) != 0 && !gameplay.perception.IsOurs(player));
+
+    private bool HitsSoldiers<TEffect>()
+        => battle.skills.history.all.Any(used => used.unitsHit > 0 && IsNew<TEffect>(used) && HasSoldiersNear(used.position));
+
+    /// <summary>Whether an enemy has just cast a skill with this effect.</summary>
+    private bool IsNew<TEffect>(UsedSkill used)
+    {
+        if (battle.clock.GetTimeSince(used.tick) > Fresh) return false;
+        var skill = battle.skills.GetItem(used.item);
+        return !gameplay.perception.IsOurs(skill.owner)
+            && Array.Exists(skill.skillData.items, part => Array.Exists(part.modificators, effect => effect is TEffect));
+    }
+
+    private bool HasSoldiersNear(Vector2 position)
+    {
+        foreach (var group in battle.units.groups)
+            if (gameplay.IsOwn(group.owner))
+                foreach (var unit in group.units)
+                    if (Vector2.Distance(unit.position, position) < Reach) return true;
+        return false;
+    }
+
+    /// <summary>Whether paper soldiers were on their way, and are gone. Before that, nobody may learn that they are made of paper.</summary>
+    private bool HasSeenThrough()
+    {
+        var isLeft = false;
+        foreach (var group in battle.units.groups)
+            isLeft |= group.isFake && !gameplay.perception.IsOurs(group.owner) && gameplay.perception.IsVisible(group);
+        seesPaper |= isLeft;
+        return seesPaper && !isLeft;
+    }
+}
