@@ -75,7 +75,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Theory]
-    [InlineData(1, "With your reward for 8 medals")]
+    [InlineData(1, "Including your reward for 8 medals")]
     [InlineData(0, "Your reward for 8 medals")]
     public void OnePressAtHomeBringsTheChestAndAllRewardsForMedals(int chests, string source)
     {

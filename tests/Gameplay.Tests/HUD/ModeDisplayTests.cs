@@ -61,7 +61,7 @@ public class ModeDisplayTests
         foreach (var goal in match.battle.environment.scroller.goals) match.points[goal].SetOwner(match.me);
         foreach (var point in match.points.FindAll(point => point.owner == match.me)) point.garrison.value = soldiers;
         match.driver.Run(1);
-        Assert.Equal(isTold, match.driver.Dump().Contains("Send your soldiers to the signpost"));
+        Assert.Equal(isTold, match.driver.Dump().Contains("The road goes on in"));
     }
 
     [Fact]
