@@ -4,50 +4,55 @@ using VL2.ServerApi;
 namespace Server.People;
 
 /// <summary>
-/// Gives the copies of newcomers to one card after the other, first to those with which they play. So they can often improve a card. After the
-/// <see cref="Chests.Newcomers">first victories</see>, copies are divided at random.
+/// Gives the copies of newcomers to cards that the game has introduced: first to those with which they play, until each can reach level 2. Then each
+/// chest contains copies of different cards, so that it stays a surprise. After the <see cref="Chests.Newcomers">first victories</see>, copies are
+/// divided at random.
 /// </summary>
 internal static class FirstCopies
 {
+    /// <summary>How many copies of a card a newcomer gets before it is another card's turn.</summary>
+    private const int AtOnce = 2;
+
     /// <param name="hero">The hero whose cards get the copies; null for the hero whom the player has chosen.</param>
-    /// <returns>How many copies are left, because the player isn't new, or because all these cards have enough copies for their next level.</returns>
+    /// <returns>How many copies are left, because the player isn't new, or because their cards need no more.</returns>
     public static int Share(CallContext context, int count, OwnedHero? hero, Action<OwnedCard, int> give)
     {
         if (!context.person.IsInFirstVictories(context.economy)) return count;
-        while (count > 0 && FindNearest(context, hero) is { } card)
+        var deck = (hero ?? context.person.FindHero(context.person.chosenHero))?.GetCards(context.server.records) ?? [];
+        OwnedCard[] known = [.. FindKnown(context.person, deck, onlyDeck: hero != null)];
+        for (var isForDeck = false; count > 0; isForDeck = !isForDeck)
         {
-            var part = Math.Min(count, card.CountMissing(context.economy));
+            var card = FindNearest(known.Where(card => card.level == 1 && deck.Contains(card.clientId)))
+                ?? FindNearest(known.Where(card => deck.Contains(card.clientId) == isForDeck)) ?? FindNearest(known);
+            if (card == null) return GiveRest();
+            var part = Math.Min(Math.Min(count, AtOnce), card.CountMissing(context.economy));
             give(card, part);
             count -= part;
         }
-        return count;
+        return 0;
+
+        OwnedCard? FindNearest(IEnumerable<OwnedCard> cards)
+            => cards.Where(card => card.NeedsMore(context.economy)).MinBy(card => (card.level, card.CountMissing(context.economy)));
+
+        // The player hasn't improved these cards yet, so the copies are for later levels.
+        int GiveRest()
+        {
+            if (known.FirstOrDefault(card => card.CountNeeded(context.economy) >= count) is not { } card) return count;
+            give(card, count);
+            return 0;
+        }
     }
 
     /// <summary>
-    /// Returns the card whose <see cref="GetTurn">turn</see> it is, and among several the one that is nearest to its next level. Cards that the game
-    /// hasn't introduced yet wait until the others in the deck have enough.
+    /// The cards of the deck that the game has introduced. Once these are all, also cards for which the player can exchange those of the deck.
     /// </summary>
-    private static OwnedCard? FindNearest(CallContext context, OwnedHero? hero)
+    private static IEnumerable<OwnedCard> FindKnown(Person person, int[] deck, bool onlyDeck)
     {
-        var person = context.person;
-        var deck = (hero ?? person.FindHero(person.chosenHero))?.GetCards(context.server.records) ?? [];
         var unlocked = SlotUnlockOrder.FindUnlocked(person.CountVictories());
-        return (from card in person.cards
-                let slot = Array.IndexOf(deck, card.clientId)
-                where card.NeedsMore(context.economy) && (slot >= 0 || hero == null)
-                orderby GetTurn(card.level, slot), unlocked.Contains(slot) descending, slot >= 0 descending, card.CountMissing(context.economy)
-                select card).FirstOrDefault();
+        var isComplete = deck.Index().All(card => unlocked.Contains(card.Index));
+        return from card in person.cards
+               let slot = Array.IndexOf(deck, card.clientId)
+               where slot < 0 ? isComplete && !onlyDeck : unlocked.Contains(slot)
+               select card;
     }
-
-    /// <summary>
-    /// First, all cards of the deck reach level 2, and then the one that was introduced first reaches level 3, where it learns something new. All
-    /// others follow, those of a lower level first, since they need few copies.
-    /// </summary>
-    /// <param name="slot">The card's slot in the deck; -1 if it isn't there.</param>
-    private static int GetTurn(int level, int slot) => (level, isInDeck: slot >= 0, isFirst: slot == SlotUnlockOrder.all[0]) switch
-    {
-        (1, isInDeck: true, _) => 0,
-        (2, _, isFirst: true) => 1,
-        _ => 1 + level,
-    };
 }

@@ -18,7 +18,7 @@ public sealed class FirstCopiesTests
 
     /// <summary>After each victory the player gets some copies, and improves what can be improved.</summary>
     [Fact]
-    public void NewcomersImproveTheirDeckInTheOrderInWhichItIsIntroducedAndThenItsFirstCardAgain()
+    public void NewcomersImproveTheirDeckInTheOrderInWhichItIsIntroducedAndThenOtherCards()
     {
         var improved = new List<int>();
         for (var battle = 1; battle <= 12; battle++)
@@ -27,8 +27,9 @@ public sealed class FirstCopiesTests
             Give(4);
             simulation.Change(person => improved.AddRange(person.cards.Where(Improve).Select(card => card.clientId)));
         }
-        Assert.Equal([deck[2], deck[0], deck[1], deck[3], deck[2]], improved[..5]);
+        Assert.Equal([deck[2], deck[0], deck[1], deck[3]], improved[..4]);
         Assert.Equal(7, improved.Distinct().Count()); // then come cards for which the player can exchange those of the deck
+        Assert.Contains(deck[2], improved[4..]); // meanwhile the first card has got its copies for level 3
 
         bool Improve(OwnedCard card)
         {
@@ -43,7 +44,7 @@ public sealed class FirstCopiesTests
     [Theory]
     [InlineData(1, new[] { 3, 0, 0, 0 }, new[] { 3, 0, 2, 0 })] // the first card isn't introduced yet
     [InlineData(3, new[] { 3, 0, 0, 0 }, new[] { 4, 0, 1, 0 })]
-    [InlineData(1, new[] { 0, 0, 4, 0 }, new[] { 2, 0, 4, 0 })] // the only introduced card has enough
+    [InlineData(1, new[] { 0, 0, 4, 0 }, new[] { 0, 0, 6, 0 })] // the only introduced card has enough, and others would puzzle the player
     [InlineData(6, new[] { 2, 1, 0, 3 }, new[] { 3, 1, 0, 4 })]
     public void CopiesGoToTheIntroducedCardThatIsNearestToItsNextLevel(int victories, int[] before, int[] after)
     {
@@ -66,6 +67,24 @@ public sealed class FirstCopiesTests
         for (var i = 0; i < 20; i++) Give(1);
         Assert.Equal(count + 20, CountAll());
         Assert.True(ReadCopies().Sum() < 20, "Later, cards outside the deck get copies, too");
+    }
+
+    /// <summary>Chests are more interesting if they don't always contain the same card.</summary>
+    [Fact]
+    public void ChestsContainSeveralCardsOnceTheDeckIsImproved()
+    {
+        simulation.Win(6);
+        var own = deck;
+        simulation.Change(person =>
+        {
+            foreach (var card in person.cards.Where(card => own.Contains(card.clientId))) card.level = 2;
+        });
+        simulation.Do(context =>
+        {
+            var grant = new RewardGrant(context);
+            grant.Add(new Copies { count = 3 });
+            Assert.Equal([2, 1], grant.ToRecord().slots!.Select(thing => thing.card!.count));
+        });
     }
 
     private void Give(int count) => simulation.Do(context => new RewardGrant(context).Add(new Copies { count = count }));
