@@ -68,6 +68,7 @@ public sealed class CampaignMapInfoScreen : Container
         else heroes.SetInfo(map.campaignAllHeroes, map.campaignAvailableHeroes);
         if (!SocialUtils.player.choosesHero) heroes.SetOnly(heroes.leader); // the others haven't been introduced yet
         var chooser = Get<ComplexityChooserComponent>()!;
+        chooser.map = map;
         if (skirmish != null) chooser.SetOnly(skirmish.complexity);
         else
         {

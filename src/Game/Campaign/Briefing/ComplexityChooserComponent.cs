@@ -4,7 +4,9 @@ using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database;
 using VL2.Database.Map;
+using VL2.Gameplay;
 using VL2.Managers;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -38,6 +40,9 @@ internal sealed class ComplexityChooserComponent : WindowComponent
         this.Follow(ShowPrize, CallbackEventType.HeroChanged, CallbackEventType.HeroesChanged);
     }
 
+    /// <summary>The map for which the player chooses; null if it doesn't matter.</summary>
+    public MapHeader? map { private get; set; }
+
     public AIComplexity selected { get; private set; }
 
     /// <summary>Called with the strength that the player has selected.</summary>
@@ -69,6 +74,7 @@ internal sealed class ComplexityChooserComponent : WindowComponent
         selected = chosen.complexity;
         LocalizationKey name = $"Complexity|{selected}";
         if (hasLesson) caption.SetText(selected == AIComplexity.Easy ? "Complexity|Lesson" : "Complexity|NoLesson", name);
+        else if (map?.GetBattleFlags(selected).HasFlag(BattleFlags.ShowAllClouds) == false) caption.SetText("Complexity|Secret", name);
         else caption.SetText(name);
         ShowPrize();
         foreach (var button in buttons) button.SetChosen(button == chosen);

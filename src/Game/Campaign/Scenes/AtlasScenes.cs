@@ -135,6 +135,16 @@ internal static class AtlasScenes
                return land;
            }));
 
+    /// <summary>The page of a map with a difficulty at which enemies hide their numbers.</summary>
+    [GalleryScene("campaign/briefing-hard")]
+    public static Node ChooseHard(Pictures pictures)
+    {
+        var land = Open(pictures, won: 4, seen: 4);
+        WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, CampaignManager.GetCampaignMapInfoGroups().First(), 4));
+        WindowSystem.Find<CampaignMapInfoScreen>()!.Get<ComplexityChooserComponent>()!.Select((int)AIComplexity.Hard - 1);
+        return land;
+    }
+
     /// <summary>The explanation of the friends' help.</summary>
     [GalleryScene("campaign/briefing-help")]
     public static Node AskForHelp(Pictures pictures)
