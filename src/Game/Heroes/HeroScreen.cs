@@ -37,8 +37,9 @@ public abstract class HeroScreen : Container
         var player = SocialUtils.player;
         this.pictures = pictures;
         hero = player.GetHeroItem(heroId)!;
-        heroes = [.. HeroSortOrder.GetAll().Select(other => player.GetHeroItem(other.clientId)!).Where(other => other == hero || IsOffered(other))
-            .Union([hero])];
+        heroes = !player.choosesHero ? [hero] // the others haven't been introduced yet
+            : [.. HeroSortOrder.GetAll().Select(other => player.GetHeroItem(other.clientId)!).Where(other => other == hero || IsOffered(other))
+                .Union([hero])];
     }
 
     public override void OnInit()

@@ -264,6 +264,7 @@ public class CampaignScreenTests : NewcomerTest
     [Fact]
     public void WhoeverDoesNotWantToWaitBuysTheWayToTheNextLand()
     {
+        OpenFromStart(FeatureId.Shop); // before that, nothing has a price
         Change(person => person.balance[Currency.Gold] = 2000);
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
         driver.Run(3);

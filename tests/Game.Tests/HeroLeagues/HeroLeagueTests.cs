@@ -80,6 +80,7 @@ public sealed class HeroLeagueTests : NewcomerTest
     [Fact]
     public void AllHeroesCanBeChosenWithoutScrolling()
     {
+        OpenFromStart(FeatureId.PlayerLevel); // beginners only see their leader
         server.Change(player.serverUserId, person =>
         {
             for (var hero = 1; hero <= 8; hero++)
@@ -99,6 +100,7 @@ public sealed class HeroLeagueTests : NewcomerTest
     [Fact]
     public void AFailedLeagueTableCanBeRequestedAgain()
     {
+        OpenFromStart(FeatureId.PlayerLevel); // beginners only see their leader
         server.Change(player.serverUserId, person => person.heroes.Add(new() { clientId = 3 }));
         player.Refresh(ProfileRequestMask.Heroes);
         driver.Run(1);

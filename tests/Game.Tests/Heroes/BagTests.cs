@@ -444,6 +444,7 @@ public sealed class BagTests : NewcomerTest
     [Fact]
     public void AVisitToOneBagLeavesTheNewsOfOtherHeroes()
     {
+        OpenFromStart(FeatureId.PlayerLevel); // beginners only see their leader
         const int other = 2;
         var (own, others) = (FindOnlyFor(Hero, other), FindOnlyFor(other, Hero));
         screen.Hide();

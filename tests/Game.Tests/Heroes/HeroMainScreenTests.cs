@@ -229,6 +229,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     [Fact]
     public void HeroesComeInTheOrderInWhichTheyMatter()
     {
+        OpenFromStart(FeatureId.PlayerLevel); // beginners only see their leader
         server.Change(player.serverUserId, person =>
         {
             person.heroes.Find(hero => hero.clientId == Marshal)!.victoriesToday = 3;

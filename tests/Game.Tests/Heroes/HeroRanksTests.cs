@@ -12,6 +12,7 @@ public sealed class HeroRanksTests : NewcomerTest
     [Fact]
     public void ANewRankIsToldOnceAndLeadsToTheHero()
     {
+        OpenFromStart(FeatureId.PlayerLevel); // beginners only see their leader
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         HeroRankNotifier.instance.InitializeAfterAuth(null);
         driver.Settle();

@@ -183,7 +183,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
         (int gold, int runes, int cards) CountLessons()
         {
             var texts = WindowSystem.Current!.FindAllInChildren<TextComponent>().Select(text => text.text).ToArray();
-            return (Count("Gold:"), Count("Runes:"), Count("Cards:"));
+            return (Count("Gold:"), Count("Runes:"), Count("Cards are"));
             int Count(string name) => texts.Count(text => text.Contains(name));
         }
     }

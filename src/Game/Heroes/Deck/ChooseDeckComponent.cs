@@ -77,13 +77,15 @@ public sealed class ChooseDeckComponent : WindowComponent
     }
 
     /// <summary>
-    /// Lists the cards that fit into a slot. Those with enough copies for their next level come first, and missing cards come last.
+    /// Lists the cards that fit into a slot. Those with enough copies for their next level come first, and missing cards come last. Beginners only see
+    /// cards that they have.
     /// </summary>
     /// <param name="slot">The index of the slot; -1 for all slots.</param>
     public void ChooseSlot(int slot)
     {
         this.slot = slot;
-        DeckCard[] choices = [.. (slot == AllSlots ? deck.FindAllChoices() : deck.FindChoices(slot)).OrderBy(GetPlace)];
+        DeckCard[] choices = [.. (slot == AllSlots ? deck.FindAllChoices() : deck.FindChoices(slot))
+            .Where(card => !SocialUtils.player.isBeginner || !deck.GetState(card).isMissing).OrderBy(GetPlace)];
         cardsList.Fill<CardItemComponent>(choices.Length, (item, index) =>
         {
             item.SetInfo(choices[index], deck.GetState(choices[index]));
