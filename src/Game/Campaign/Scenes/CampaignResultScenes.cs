@@ -7,6 +7,7 @@ using VL2.Gallery.Scenes;
 using VL2.Managers;
 using VL2.Matches;
 using VL2.Profiles;
+using VL2.Rewards;
 using VL2.Views.Ground;
 
 namespace VL2.Campaign.Scenes;
@@ -27,8 +28,13 @@ internal static class CampaignResultScenes
     [GalleryScene("screens/result/campaign/alone")]
     public static Node WinWithoutServer(Pictures pictures) => Show(pictures, isVictory: true, AIComplexity.Easy, isAlone: true);
 
+    /// <summary>A new player, who already knows all rewards, reads what the hero's level has brought.</summary>
+    [GalleryScene("screens/result/campaign/level")]
+    public static Node WinWithAGrownHero(Pictures pictures)
+        => Show(pictures, isVictory: true, AIComplexity.Normal, before: AIComplexity.Easy, newcomersLevel: 4);
+
     private static MapPicture Show(Pictures pictures, bool isVictory, AIComplexity complexity, AIComplexity before = default, bool isHelped = false,
-        bool isAlone = false)
+        bool isAlone = false, int? newcomersLevel = null)
     {
         MenuScenes.SignIn(exp: 180, heroes: 2, chests: 1);
         EventScenes.Describe(SocialUtils.player, reached: 142, taken: isVictory ? 4 : 5);
@@ -36,6 +42,13 @@ internal static class CampaignResultScenes
         var match = SampleMatchEnd.Describe(battle.map.name["maps/".Length..], winner: isVictory ? 0 : 1);
         var server = SampleMatchEnd.Answer(isVictory, experience: 50);
         server.drop!.ratingProgress = default;
+        if (newcomersLevel is { } level)
+        {
+            SocialUtils.player.features.SetData(0);
+            server.drop.before = null; // new players have no progress bars yet
+            foreach (var gain in Gain.Of(server.drop.bonus!)) gain.lesson?.Remember();
+            foreach (var player in match.players) player.heroLevel = player.isMe ? level : 5;
+        }
         WindowSystem.Show<CompletedMatchScreen>(
             screen => screen.OnParametersPass(match, server: isAlone ? null : server, campaign: new(battle, before, isHelped)),
             _ => WindowSystem.Find<CompletedMatchScreen>()!.Hide());

@@ -126,6 +126,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         if (victory?.gain is { } gain) Get<EndMatchResultsComponent>()!.Show([gain]);
         if (server != null) server.Changed += ShowServerRewards;
         ShowServerRewards();
+        if (isConquest && profile.isNewcomer) Get<EndMatchResultsComponent>()!.ShowHeroLevel(match);
         if (match.outcome == LocalStatus.Victory) this.Follow(Get<EndMatchResultsComponent>()!.ShowNewCard, CallbackEventType.StatisticChanged);
         if (server != null) ReportMilestone();
         if (nextMap == null) return;

@@ -4,6 +4,8 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Campaign;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Gameplay.Summary;
 using VL2.Heroes;
 using VL2.Profiles;
@@ -32,6 +34,9 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// much space as it saves.
     /// </summary>
     private const int MaxOtherRoads = 3;
+
+    /// <summary>The least number of enemies for which the effect of the hero's level is mentioned.</summary>
+    private const int MinEnemiesByLevel = 3;
 
     private readonly TextComponent waiting = new() { role = TextRole.Body, textAlign = TextAlign.Center };
     private readonly TextComponent comfort = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
@@ -170,6 +175,14 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     public void Show(IEnumerable<Gain> news)
     {
         foreach (var gain in news) Begin().AddGain(new GainComponent(gain));
+    }
+
+    /// <summary>Says how much the hero's level has helped in this match, unless the place is needed to explain a reward.</summary>
+    public void ShowHeroLevel(PlayedMatch match)
+    {
+        var enemies = HeroLevelEffect.CountEnemies(match, DatabaseManager.GetFilteredFirst<HeroesGameplayParameters>()!);
+        if (enemies >= MinEnemiesByLevel && match.me is { } me)
+            gains.Remark(new(me.GetPortrait(IconSize.Normal), "Gain|HeroLevelText", me.heroLevel, enemies));
     }
 
     /// <summary>Adds a row below the rewards, such as the offer of a free chest. The most important row has to be added first.</summary>

@@ -6,7 +6,10 @@ using Stage.Windows.Layout;
 
 namespace VL2.Rewards;
 
-/// <summary>Counts up rewards one after the other. Below them, at most one lesson explains a reward that is new to the player.</summary>
+/// <summary>
+/// Counts up rewards one after the other. Below them is room for one note: a lesson that explains a reward that is new to the player, or otherwise a
+/// remark.
+/// </summary>
 internal sealed class GainsComponent : WindowComponent
 {
     /// <summary>Seconds before the first reward, and between two rewards.</summary>
@@ -18,7 +21,7 @@ internal sealed class GainsComponent : WindowComponent
 
     private readonly Group things = new();
     private readonly Queue<WindowComponent> waiting = [];
-    private GainLessonComponent? explanation;
+    private GainNoteComponent? note;
     private float toNext = FirstPause;
     private int counted;
 
@@ -42,10 +45,20 @@ internal sealed class GainsComponent : WindowComponent
         if (isExplained) Explain(part.lesson);
     }
 
-    /// <summary>Explains a reward if it is new to the player and no other reward is explained yet.</summary>
+    /// <summary>Explains a reward if it is new to the player and no other reward is explained yet. The lesson replaces a remark.</summary>
     public void Explain(GainLesson? lesson)
     {
-        if (explanation == null && lesson is { isNew: true }) explanation = AddPart(new GainLessonComponent(lesson) { alpha = 0 });
+        if (note is GainLessonComponent || lesson is not { isNew: true }) return;
+        if (note != null) RemovePart(note);
+        note = AddPart(new GainLessonComponent(lesson) { alpha = 0 });
+    }
+
+    /// <summary>Shows a remark below the rewards if no reward is explained there.</summary>
+    public void Remark(GainNoteComponent remark)
+    {
+        if (note != null) return;
+        remark.alpha = 0;
+        note = AddPart(remark);
     }
 
     /// <summary>Shows all rewards immediately, for players who don't want to wait.</summary>
@@ -63,7 +76,7 @@ internal sealed class GainsComponent : WindowComponent
         if (toNext > 0) return;
         if (waiting.Count == 0)
         {
-            if (explanation is { alpha: 0 }) explanation.Appear();
+            if (note is { alpha: 0 }) note.Appear();
             return;
         }
         toNext = Pause;
@@ -89,28 +102,4 @@ internal interface ICountedUp
 
     /// <summary>The lesson that explains the reward; null if there is none.</summary>
     GainLesson? lesson => null;
-}
-
-/// <summary>The lesson for a reward that is new to the player.</summary>
-internal sealed class GainLessonComponent : WindowComponent
-{
-    private const float PictureSize = 34;
-
-    private readonly GainLesson lesson;
-
-    public GainLessonComponent(GainLesson lesson)
-    {
-        this.lesson = lesson;
-        layout = LineLayout.Row(Theme.smallGap);
-        Add(new ImageComponent { picture = lesson.picture }.Size(PictureSize, PictureSize).Align(Align.Center));
-        Add(new TextComponent { role = TextRole.Small, color = Theme.ink }.Align(Align.Center)).SetText(lesson.text);
-        this.Align(Align.Center);
-    }
-
-    public void Appear()
-    {
-        lesson.Remember();
-        alpha = 1;
-        motion.Appear();
-    }
 }
