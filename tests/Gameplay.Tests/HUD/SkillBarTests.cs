@@ -36,7 +36,7 @@ public class SkillBarTests
         {
             match.me.values.kills = kills;
             match.driver.Run(seconds);
-            Assert.Equal(lines, match.driver.Dump().Split("Your talent has grown: Gust").Length - 1);
+            Assert.Equal(lines, match.driver.Dump().Split("Your talent card can do more now: Gust").Length - 1);
         }
     }
 
