@@ -130,6 +130,7 @@ public sealed class HintsScreen : Container
             this.positions = positions;
             box.largest = HUDScreen.MaxGrowth;
             placement = new(hud, this, LeastWidth, box.largest);
+            text.role = TextRole.Strong; // smaller than other speeches, to leave more of the map visible
             text.MaxWidth(TextWidth).Grow();
             text.SetText(said);
         }
