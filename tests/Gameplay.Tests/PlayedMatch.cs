@@ -30,7 +30,7 @@ internal sealed class PlayedMatch
     private static readonly string[] knownSights =
     [
         "Worm", "Raid", "Road", "Gorvak", "Toad", "Tide", "Lantern", "Cave", "Graveyard", "Wall", "Key", "Ford", "Rain", "Ice", "Mud", "Shade",
-        "Beds", "GreyTower", "Star", "LostStar",
+        "Beds", "GreyTower", "Star", "LostStar", "Together", "TogetherByHand",
     ];
 
     /// <param name="scene">A scene of the gallery.</param>

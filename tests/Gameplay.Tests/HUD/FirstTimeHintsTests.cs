@@ -137,6 +137,59 @@ public sealed class FirstTimeHintsTests : IDisposable
         Assert.Contains(Localization.Get("Sight|LostStar"), match.driver.Dump());
     }
 
+    /// <summary>Players without any practice with cards have more important things to learn.</summary>
+    [Theory]
+    [InlineData("Together", new[] { 0, 1 }, true, true)]
+    [InlineData("TogetherByHand", new[] { 0, 1 }, true, true)]
+    [InlineData("Together", new[] { 0, 0 }, true, false)]
+    [InlineData("Together", new[] { 0, 1 }, false, false)]
+    public void WhoSendsVillagesOneByOneHearsOnceHowToSendThemTogether(string topic, int[] villages, bool knowsCards, bool isTold)
+    {
+        PlayerPrefs.SetBool($"Battle.Knows.{topic}", false);
+        var text = Localization.Get($"Sight|{topic}");
+        Assert.Equal((isTold, false), (IsTold(), isTold && IsTold()));
+
+        bool IsTold()
+        {
+            var match = new PlayedMatch();
+            CompletedBeginnerTasks.Set(FingerTask.Cast, knowsCards);
+            match.driver.Run(4);
+            foreach (var village in villages)
+            {
+                Assert.DoesNotContain(text, match.driver.Dump());
+                match.points[village].garrison.value = 20;
+                if (topic == "Together") match.driver.Drag(match.At(village), match.At(4));
+                else DragByHand(match, match.At(village), match.At(4));
+                match.driver.Run(1);
+            }
+            Assert.Equal(villages.Distinct().Count(), match.marches.Count); // a second army from the same village joins the first one
+            return match.driver.Dump().Contains(text);
+        }
+
+        static void DragByHand(PlayedMatch match, Vector2 from, Vector2 to)
+        {
+            match.driver.Touch(from);
+            match.driver.Slide(to);
+            match.driver.Lift(to);
+        }
+    }
+
+    [Fact]
+    public void WhoSendsVillagesTogetherIsNotToldHow()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Together", false);
+        var match = new PlayedMatch();
+        match.driver.Run(4);
+        match.Select(0, 1);
+        match.Click(4, button: 1);
+        match.driver.Run(1);
+        match.Select(2);
+        match.Click(4, button: 1);
+        match.driver.Run(1);
+        Assert.Equal(3, match.marches.Count);
+        Assert.DoesNotContain(Localization.Get("Sight|Together"), match.driver.Dump());
+    }
+
     [Fact]
     public void AGreyTowerIsExplainedWhenItShootsAtAnArmyThatPasses()
     {

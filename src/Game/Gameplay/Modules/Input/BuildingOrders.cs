@@ -17,6 +17,8 @@ public sealed class BuildingOrders(PlayerInput playerInput)
 
     private readonly Player player = playerInput.player;
 
+    internal SeparateOrders separate { get; } = new(playerInput.player);
+
     /// <summary>Whether an order from a building can reach the target. Soldiers need an open road, but some skills that replace them don't.</summary>
     internal static bool CanReach(Player player, PointInfo from, PointInfo target)
         => from.garrison.FindReplacement(target, player) != null || from.garrison.HasWayTo(target);
@@ -46,6 +48,7 @@ public sealed class BuildingOrders(PlayerInput playerInput)
             CloseMenu();
             CompletedBeginnerTasks.RecordShare(playerInput.share.percent);
             playerInput.practice.NoteSent();
+            separate.Note(welcome, target);
             playerInput.root.orders.ShowSent(playerInput, welcome, target);
             ReportStaying(selected.FindAll(point => point != target && !joined.Contains(point)), target);
         }
