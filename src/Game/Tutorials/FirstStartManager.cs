@@ -31,10 +31,10 @@ public sealed class FirstStartManager() : ProfileObserver<FirstStartManager>(Cal
         return campaign?.FindIndex(GetFirstMapId()) is { } index and >= 0 ? (campaign, index) : null;
     }
 
-    /// <summary>Returns the next map of the first campaign while the player still needs lessons; null otherwise.</summary>
+    /// <summary>Returns the next map of the campaign, as its button shows it, while the player still needs lessons; null otherwise.</summary>
     public static NextMap? FindLesson()
         => Onboarding.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
-            && SocialUtils.player.stat.total.ratedMatches < MaxMatches && FindFirstMap() is { } first ? NextMap.Find(first.campaign) : null;
+            && SocialUtils.player.stat.total.ratedMatches < MaxMatches && FindFirstMap() != null ? NextMap.Find() : null;
 
     /// <summary>
     /// Whether the choice between types of matches is hidden. New players have enough to discover in the campaign, until the first other type opens.

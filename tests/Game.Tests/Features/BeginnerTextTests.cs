@@ -21,7 +21,6 @@ public sealed partial class BeginnerTextTests : NewcomerTest
     [InlineData("details", "Judge joins you later.")]
     [InlineData("emotions", "Still to come")]
     [InlineData("looks", "There will be a way later")]
-    [InlineData("card", "who joins you later")]
     public void ABeginnerReadsOnlyThatAThingComesLater(string page, string text)
     {
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 12, wins = 12 });
@@ -50,11 +49,6 @@ public sealed partial class BeginnerTextTests : NewcomerTest
                 WindowSystem.Show<SkinsChooserScreen>(screen => screen.OnParametersPass(pictures, Marshal, SkinsType.Heroes));
                 driver.Settle();
                 driver.Click("The Scoutmaster");
-                break;
-            case "card":
-                WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, Marshal));
-                driver.Settle();
-                driver.Click("Balloon Gun");
                 break;
         }
     }

@@ -77,8 +77,8 @@ public sealed class ChooseDeckComponent : WindowComponent
     }
 
     /// <summary>
-    /// Lists the cards that fit into a slot. Those with enough copies for their next level come first, and missing cards come last. Beginners only see
-    /// cards that they have.
+    /// Lists the cards that fit into a slot. Those with enough copies for their next level come first, and missing cards come last. Beginners only
+    /// see cards that they have.
     /// </summary>
     /// <param name="slot">The index of the slot; -1 for all slots.</param>
     public void ChooseSlot(int slot)
