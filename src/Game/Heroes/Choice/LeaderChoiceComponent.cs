@@ -68,6 +68,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
 
     /// <summary>
     /// Shows the progress of a hero, and marks heroes who can be upgraded. The leader has no mark here, because there is one beside their name.
+    /// Beginners only see that one.
     /// </summary>
     protected override void Show(HeroPortraitComponent portrait)
     {
@@ -79,7 +80,8 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         if (own?.CanPlay() == true)
         {
             portrait.award = HasAward(own) ? new ResourceEffectItem(own.daily.resource).picture : default;
-            portrait.SetGrowth(own.eloRating, !portrait.isChosen && own.IsUpgradeAvailable(SocialUtils.player), own.victoriesToRank);
+            var canGrow = !portrait.isChosen && !SocialUtils.player.isBeginner && own.IsUpgradeAvailable(SocialUtils.player);
+            portrait.SetGrowth(own.eloRating, canGrow, own.victoriesToRank);
             if (own.qualification is { count: > 0 } first) portrait.SetQualification(first);
             return;
         }
