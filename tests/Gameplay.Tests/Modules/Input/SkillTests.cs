@@ -5,6 +5,7 @@ using Stage.Windows;
 using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Conditions;
 using VL2.Database.EnergySkills.Filters;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Units;
 using VL2.Matches;
 using static VL2.Database.EnergySkills.Conditions.SkillModificatorConditionInstant;
@@ -286,6 +287,28 @@ public class SkillTests
             match.Click(match.points.Find(point => point.owner == match.battle.players.players[1])!.index);
             Assert.True(match.Shows("Skill|TooEarly"));
         });
+    }
+
+    /// <summary>Soldiers march on while a player aims, so players often drop a card beside them.</summary>
+    /// <param name="ranges">The distance from the soldiers, as a multiple of the skill's range.</param>
+    [Theory]
+    [InlineData(1.3f, true)]
+    [InlineData(1.8f, false)]
+    public void ASkillForSoldiersThatIsCastBesideThemHitsThem(float ranges, bool isNear)
+    {
+        skill.values.skill = match.battle.skills.catalog.Add(PlayedMatch.FindSkill("hail"), skill.skillInfo);
+        match.battle.units.Go(match.points.Find(point => point.owner == match.battle.players.players[1])!, match.points[0], 5);
+        match.driver.Run(2);
+        match.driver.Key(Key.A);
+        var aim = match.gameplay.playerInput!.skills.aim!;
+        var nearest = aim.candidates.MinBy(soldier => soldier.position.x)!;
+        var place = match.At(nearest.position - new Vector2(ranges * aim.range, 0));
+        match.driver.Move(place);
+        Assert.Equal((isNear, !isNear), (aim.nearbySoldier != null, aim.wouldMiss));
+        match.driver.ClickAt(place);
+        Assert.Equal(!isNear, isInHand);
+        match.driver.Run(3);
+        Assert.Equal(isNear, match.me.stats.Get(PlayerStatistic.Key.UnitsKilledByPlayerSkills) > 0);
     }
 
     [Fact]

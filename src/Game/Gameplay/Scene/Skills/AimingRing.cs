@@ -2,13 +2,16 @@ using KX;
 using Stage.Scene;
 using Stage.Windows;
 using VL2.Database.Skills;
+using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Routes;
+using VL2.Gameplay.Modules.Units;
 
 namespace VL2.Gameplay.Scene.Skills;
 
 /// <summary>
-/// A ring on the land that shows the range of a skill, or the single building that it would hit. The ring is red where the skill can't be cast.
+/// A ring on the land that shows the range of a skill, or the single building that it would hit. If the player points beside soldiers, the ring jumps
+/// to them. It is red where the skill can't be cast.
 /// </summary>
 internal sealed class AimingRing : Node
 {
@@ -24,7 +27,7 @@ internal sealed class AimingRing : Node
     private readonly float aspectRatio;
     private IModifiable? caught;
 
-    /// <summary>The remaining offset of the ring while it jumps to another building or back to the pointer.</summary>
+    /// <summary>The remaining offset of the ring while it jumps to another building, to soldiers or back to the pointer.</summary>
     private Vector2 jump;
     private float radius, time;
 
@@ -39,14 +42,14 @@ internal sealed class AimingRing : Node
         time += elapsed;
         var only = aim.isForOne && aim.targets is [var nearest] ? nearest : null;
         var (center, wanted) = only == null ? (place, float.Max(aim.range, MinRadius)) : (only.position, PointRadius);
+        var target = only ?? aim.nearbySoldier;
         if (!active)
         {
             jump = Vector2.zero;
             radius = wanted;
-            caught = only;
         }
-        else if (only != caught) jump = position - center;
-        (active, caught) = (true, only);
+        else if (target != caught || target is Unit) jump = position - center; // follows soldiers smoothly, although they move once a tick
+        (active, caught) = (true, target);
         var step = float.Min(1, elapsed * JumpSpeed);
         jump -= jump * step;
         radius += (wanted - radius) * step;
@@ -64,7 +67,8 @@ internal sealed class AimingRing : Node
         {
             var (sin, cos) = MathF.SinCos(MathF.Tau * i / Corners);
             var tint = color(i / (float)Corners);
-            if (caught != null) tint = tint.WithAlpha(tint.a * float.Clamp(1 - sin / HiddenFrom, 0, 1)); // fades out the ring behind the building
+            // fades out the ring behind the building
+            if (caught is PointInfo) tint = tint.WithAlpha(tint.a * float.Clamp(1 - sin / HiddenFrom, 0, 1));
             ribbon.Add(new(cos * radius, sin * radius * aspectRatio), width, tint);
         }
     }

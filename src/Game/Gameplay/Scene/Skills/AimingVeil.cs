@@ -68,7 +68,7 @@ internal sealed class AimingVeil(GameplayComponent root) : GroundImage(root.came
         if (aim == null) return;
         foreach (var candidate in aim.candidates)
             if (candidate is not Player) Light(candidate); // players have no position
-        if (aim is { isForOne: false, place: { } position }) Wipe(position, aim.range / SpotRange);
+        if (aim is { isForOne: false, shownPlace: { } position }) Wipe(position, aim.range / SpotRange);
     }
 
     private void Light(IModifiable target)

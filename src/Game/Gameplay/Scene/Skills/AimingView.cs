@@ -52,7 +52,7 @@ internal sealed class AimingView : Node
         auras.Clear();
         looks.Update(aim);
         road.Show(aim?.road, elapsed);
-        if (aim?.place is { } position) ring.Show(aim, position, elapsed);
+        if (aim?.shownPlace is { } position) ring.Show(aim, position, elapsed);
         else ring.active = false;
         if (aim == null) return;
         foreach (var candidate in aim.candidates)
@@ -80,7 +80,7 @@ internal sealed class AimingEffects(GameplayComponent root, PlayerInput playerIn
 
     public void Update(SkillAim? aim)
     {
-        if (aim?.place is { } position && FindLooks(aim) is { } looks) Show(aim, position, looks);
+        if (aim?.shownPlace is { } position && FindLooks(aim) is { } looks) Show(aim, position, looks);
         shown.Paint();
     }
 

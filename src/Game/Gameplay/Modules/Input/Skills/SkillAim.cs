@@ -21,6 +21,7 @@ public sealed class SkillAim(PlayerInput playerInput, SkillItem skill)
 
     /// <summary>
     /// Where the skill would be cast. A skill for a single building is cast at the position of that building, even if the player points at its roof.
+    /// A skill for soldiers that would hit nobody is cast at soldiers nearby.
     /// </summary>
     private Vector2 center;
 
@@ -33,6 +34,12 @@ public sealed class SkillAim(PlayerInput playerInput, SkillItem skill)
 
     /// <summary>Where the player points on the map; null while they point at the interface, or don't touch the screen.</summary>
     public Vector2? place { get; private set; }
+
+    /// <summary>The soldier at whom the skill would be cast because the player points at nobody, but close to them; null otherwise.</summary>
+    public Unit? nearbySoldier { get; private set; }
+
+    /// <summary>The middle of the area that players see while they aim: where they point, or at the soldiers nearby.</summary>
+    public Vector2? shownPlace => nearbySoldier == null ? place : center;
 
     /// <summary>Whether the skill affects only the nearest building.</summary>
     public bool isForOne => element.filter is SkillPointsFilter { oneNearest: true };
@@ -101,21 +108,30 @@ public sealed class SkillAim(PlayerInput playerInput, SkillItem skill)
         (this.place, center) = (position, position ?? Vector2.zero);
         foundTargets.Clear();
         foundCandidates.Clear();
-        road = null;
+        (road, nearbySoldier) = (null, null);
         if (element.filter is not { } filter) return;
         var cast = new SkillCast(actor, skill.skillData, center, time: element.timeout, isAimed: true);
         filter.FindPossible(foundCandidates, cast);
         foundCandidates.RemoveAll(IsHidden);
         if (position == null) return;
         if (isForOne && FindBuilding() is { } meant) center = meant.position;
-        cast = cast with { position = center };
-        if (filter.isRandom) foundTargets.AddRange(foundCandidates);
-        else filter.Find(foundTargets, cast);
-        foundTargets.RemoveAll(IsHidden);
+        FindTargets(filter, cast with { position = center });
+        if (wouldMiss && filter is SkillUnitsFilter && NearbySoldiers.Find(this, center) is { } soldier)
+        {
+            (nearbySoldier, center) = (soldier, NearbySoldiers.FindPlaceAhead(this, soldier));
+            FindTargets(filter, cast with { position = center });
+        }
         FindRoad();
     }
 
     public void Cast() => actor.ActivateSkillElement(skill.values.slotIndex, index, place == null ? FindHome() : center);
+
+    private void FindTargets(SkillFilterBase filter, in SkillCast cast)
+    {
+        if (filter.isRandom) foundTargets.AddRange(foundCandidates);
+        else filter.Find(foundTargets, cast);
+        foundTargets.RemoveAll(IsHidden);
+    }
 
     /// <summary>If the skill sends a train along a road, finds this road and removes the targets that the train wouldn't hit.</summary>
     private void FindRoad()
