@@ -115,13 +115,16 @@ internal sealed class SimulatedPlayers(string database) : IDisposable
 
     private Task<ClusterServer> Start(bool isNewer) => Task.Run(() => new ClusterServer(database, DataFolder.Path, People / Servers, isNewer));
 
-    /// <summary>Writes rules that give players enough gems, count short matches as well, and give one point for each match.</summary>
+    /// <summary>
+    /// Writes rules that give players enough gems, count short matches as well, and give one point for each match. No victory brings gems, as the
+    /// first ones of a hero would on some days.
+    /// </summary>
     private static void WriteRules()
     {
         var folder = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "content", "economy")).FullName;
         File.WriteAllText(Path.Combine(folder, "start.json"), """{ "reward.gems": 1000 }""");
         File.WriteAllText(Path.Combine(folder, "matches.json"), """
-            { "shortestSeconds": 1, "earlyDefeatsADay": 99, "giftsADay": 99, "win.experience": 1, "defeat.experience": 1 }
+            { "shortestSeconds": 1, "earlyDefeatsADay": 99, "giftsADay": 99, "daily.gemsEvery": 0, "win.experience": 1, "defeat.experience": 1 }
             """);
     }
 
