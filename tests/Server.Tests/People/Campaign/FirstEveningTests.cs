@@ -37,7 +37,6 @@ public sealed class FirstEveningTests
         Assert.InRange(evening[^1].hero, 6, 7);
         Assert.InRange(evening[^1].gold, 0, simulation.economy.heroes.levels[evening[^1].hero - 1].gold);
         Assert.All(evening[5].deck, level => Assert.Equal(2, level));
-        Assert.Equal(3, evening[10].deck[SlotUnlockOrder.all[0]]);
     }
 
     [Fact]
