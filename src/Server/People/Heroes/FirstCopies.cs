@@ -20,27 +20,22 @@ internal static class FirstCopies
         if (!context.person.IsInFirstVictories(context.economy)) return count;
         var deck = (hero ?? context.person.FindHero(context.person.chosenHero))?.GetCards(context.server.records) ?? [];
         OwnedCard[] known = [.. FindKnown(context.person, deck, onlyDeck: hero != null)];
-        for (var isForDeck = false; count > 0; isForDeck = !isForDeck)
+        for (var isForDeck = false; count > 0 && FindNext(isForDeck) is { } card; isForDeck = !isForDeck)
         {
-            var card = FindNearest(known.Where(card => card.level == 1 && deck.Contains(card.clientId)))
-                ?? FindNearest(known.Where(card => deck.Contains(card.clientId) == isForDeck)) ?? FindNearest(known);
-            if (card == null) return GiveRest();
             var part = Math.Min(Math.Min(count, AtOnce), card.CountMissing(context.economy));
             give(card, part);
             count -= part;
         }
+        // the player hasn't improved these cards yet, so the rest is for their later levels
+        if (count == 0 || known.FirstOrDefault(card => card.CountNeeded(context.economy) >= count) is not { } waiting) return count;
+        give(waiting, count);
         return 0;
+
+        OwnedCard? FindNext(bool isForDeck) => FindNearest(known.Where(card => card.level == 1 && deck.Contains(card.clientId)))
+            ?? FindNearest(known.Where(card => deck.Contains(card.clientId) == isForDeck)) ?? FindNearest(known);
 
         OwnedCard? FindNearest(IEnumerable<OwnedCard> cards)
             => cards.Where(card => card.NeedsMore(context.economy)).MinBy(card => (card.level, card.CountMissing(context.economy)));
-
-        // The player hasn't improved these cards yet, so the copies are for later levels.
-        int GiveRest()
-        {
-            if (known.FirstOrDefault(card => card.CountNeeded(context.economy) >= count) is not { } card) return count;
-            give(card, count);
-            return 0;
-        }
     }
 
     /// <summary>
