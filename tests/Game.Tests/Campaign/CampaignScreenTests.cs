@@ -262,6 +262,17 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void TheLandSaysWhenTheHeroCanBeImproved()
+    {
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.Run(3);
+        Assert.DoesNotContain("To level 2", driver.Dump());
+        Change(person => (person.heroes[0].souls, person.balance[Currency.Gold]) = (5, 100));
+        driver.Run(1);
+        Assert.Contains("To level 2", driver.Dump());
+    }
+
+    [Fact]
     public void WhoeverDoesNotWantToWaitBuysTheWayToTheNextLand()
     {
         OpenFromStart(FeatureId.Shop); // before that, nothing has a price

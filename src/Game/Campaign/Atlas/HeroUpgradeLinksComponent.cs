@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Windows;
 using Stage.Windows.Layout;
@@ -14,11 +15,12 @@ internal sealed class HeroUpgradeLinksComponent : WindowComponent
 {
     private const float CaptionWidth = 240;
 
-    /// <summary>The least screen widths for the hero and for the cards beside the button for the next battle.</summary>
-    private const float WidthForHero = 700, WidthForCards = 1000;
+    /// <summary>The least screen width for the cards beside the hero and the button for the next battle.</summary>
+    private const float WidthForCards = 1000;
 
     private readonly HeroCaptionComponent caption;
     private readonly DeckButtonComponent deck;
+    private bool hasUpgradableCards;
 
     public HeroUpgradeLinksComponent(Pictures pictures)
     {
@@ -29,13 +31,19 @@ internal sealed class HeroUpgradeLinksComponent : WindowComponent
             CallbackEventType.ResourcesChanged);
     }
 
+    public override Vector2 Measure(Vector2 available)
+    {
+        deck.active = hasUpgradableCards && WindowSystem.screen.width >= WidthForCards;
+        return base.Measure(available);
+    }
+
     private void Refresh()
     {
         var leader = HeroesManager.instance.leader;
-        var width = WindowSystem.screen.width;
         caption.SetHero(leader);
         deck.SetHero(leader);
-        caption.active = width >= WidthForHero && SocialUtils.player.GetHeroItem(leader.clientId)?.IsUpgradeAvailable(SocialUtils.player) == true;
-        deck.active = width >= WidthForCards && UnlockedSlots.hasSeveral && HeroBadgeCounts.CountUpgradable(new PlayerDeck(leader)) > 0;
+        caption.active = SocialUtils.player.GetHeroItem(leader.clientId)?.IsUpgradeAvailable(SocialUtils.player) == true;
+        hasUpgradableCards = UnlockedSlots.hasSeveral && HeroBadgeCounts.CountUpgradable(new PlayerDeck(leader)) > 0;
+        InvalidateLayout();
     }
 }

@@ -20,7 +20,7 @@ internal sealed class NextBattleComponent : WindowComponent
     private readonly CampaignMapInfo campaign;
     private readonly ButtonComponent button = new() { kind = ButtonKind.Next, isHarmless = true, showOnStart = false, maxLabelLines = 1 };
     private readonly TextComponent detail = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
-    private readonly HeroUpgradeLinksComponent growth;
+    private readonly HeroUpgradeLinksComponent upgradeLinks;
     private readonly PanelComponent news = new() { showOnStart = false };
     private readonly TextComponent change = new() { role = TextRole.Strong, maxLines = 3, bestFit = true };
     private readonly ButtonComponent undo = new();
@@ -29,7 +29,7 @@ internal sealed class NextBattleComponent : WindowComponent
     {
         (this.pictures, this.campaign) = (pictures, campaign);
         layout = LineLayout.Row(Theme.gap, Align.End);
-        growth = new(pictures) { showOnStart = false };
+        upgradeLinks = new(pictures) { showOnStart = false };
         (news.layout, news.padding) = (LineLayout.Row(Theme.gap), (Theme.gap, 4, Theme.smallGap, 6));
         news.Add(change.Grow().Align(Align.Stretch, Align.Center));
         news.Add(undo.Align(Align.Center)).label.role = TextRole.Badge;
@@ -38,7 +38,7 @@ internal sealed class NextBattleComponent : WindowComponent
             AutomaticDifficulty.GoBack();
             Refresh();
         });
-        Add(growth.Grow().Align(Align.Start, Align.End));
+        Add(upgradeLinks.Grow().Align(Align.Start, Align.End));
         Add(news.MaxWidth(NewsWidth).Grow().Align(Align.End));
         button.layout = StackLayout.instance;
         button.icon.Align(Align.Start, Align.Center);
@@ -73,7 +73,7 @@ internal sealed class NextBattleComponent : WindowComponent
         var before = AutomaticDifficulty.before;
         news.SetShown(before != AIComplexity.Any && NextMap.Find() != null);
         if (news.isVisible) DescribeChange(before, CampaignManager.lastComplexity);
-        growth.SetShown(!news.isVisible); // there isn't enough space for both
+        upgradeLinks.SetShown(!news.isVisible); // there isn't enough space for both
         if (button.isVisible) return;
         button.Show();
         if (WindowInput.Selected is null or CampaignPointButtonComponent) WindowInput.Select(button);
@@ -84,7 +84,7 @@ internal sealed class NextBattleComponent : WindowComponent
     {
         button.SetVisible(false);
         news.SetVisible(false);
-        growth.SetVisible(false);
+        upgradeLinks.SetVisible(false);
     }
 
     private void Describe(PictureId sign, LocalizationKey title, LocalizationKey more)
