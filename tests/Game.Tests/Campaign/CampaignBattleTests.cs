@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using KX;
+using Server.Tests.Battles.Played;
 using Stage.Input;
 using Stage.Windows;
 using VL2.Campaign;
@@ -17,6 +18,7 @@ using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Views;
+using Network = VL2.Gameplay.Modules.Network;
 
 namespace Game.Tests.Campaign;
 
@@ -194,6 +196,26 @@ public sealed class CampaignBattleTests : NewcomerTest
         AutomaticDifficulty.Change(AIComplexity.Normal);
         var battle = new CampaignBattle(CampaignManager.GetCampaignMapInfoGroups().First(), 3, AIComplexity.Hard);
         Assert.Equal(lowered, new CampaignEnd(battle, medals, isHelped: false).lowered);
+    }
+
+    /// <summary>Players who give up early get a reward only a few times a day.</summary>
+    [Fact]
+    public void WhoLosesTheLastVillageHasNotGivenUp()
+    {
+        server.Change(player.serverUserId, person => (person.heroes[0].level, person.tree) = (1, new()));
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Begin(AIComplexity.Expert);
+        server.ahead += TimeSpan.FromMinutes(20);
+        var fighter = new AiPlayer(battle);
+        while (!battle.isQuitCalled)
+        {
+            if (battle.tick < 300) fighter.Play(Network.Module.ONE_TICK_TIME);
+            battle.AdvanceTick();
+        }
+        End();
+        driver.WaitUntil(() => player.binData.campaign.GetItemsForSync().Length == 0);
+        server.Change(player.serverUserId, person => Assert.Equal(0, person.today.givenUpEarly));
     }
 
     [Fact]

@@ -101,7 +101,7 @@ internal static class CampaignBattleReporter
             talent = hero.talent.clientId,
             gear = hero.gear,
             isHelped = CampaignBattle.Find(battle.setup)?.IsHelped(battle.setup) == true,
-            ticks = battle.tick,
+            ticks = battle.tick + (battle.advanceTick ? 1 : 0), // a defeat is reported during the tick in which it happens
             commands = Convert.ToBase64String(NetworkPackageRawData.Pack(
                 [.. battle.network.playedCommands.Where(command => CommandTable.IsFrom((byte)player.index, command))])),
         };
