@@ -16,11 +16,12 @@ internal static class Advice
     public static Func<string>? Find(PlayedMatch match, Func<string>? help = null)
     {
         if (match.outcome != LocalStatus.Defeat || match.isLocalMultiplayer || match.me is not { } me) return help;
-        var tip = DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(match.FindMap()!, FinishedMatches.instance.victories);
+        var map = match.FindMap()!;
+        var tip = DatabaseManager.GetFilteredFirst<TipsInfo>()?.GetTip(map, FinishedMatches.instance.victories);
         if (me.buildings > 0 && tip is { onMapsOnly.Length: > 0 }) return tip.Write; // the map's own rule has decided, and not the stronger army
         var winner = match.players.Length == 2 ? Array.Find(match.players, player => player != me) : Array.Find(match.players, player => player.win);
         var pieces = DatabaseManager.GetFilteredFirst<AdviceInfo>();
-        if (winner != null && pieces?.Find(me, winner) is { } advice) return () => Localization.Get(advice);
+        if (winner != null && pieces?.Find(me, winner, map) is { } advice) return () => Localization.Get(advice);
         return help ?? (pieces?.usual.Shuffle().FirstOrDefault() is { } usual ? () => Localization.Get(usual) : null);
     }
 }
@@ -34,8 +35,9 @@ public sealed class AdviceInfo : DatabaseItem<AdviceInfo>
     public LocalizationKey[] usual = [];
 
     /// <returns>The advice that the loser needs most; null if none fits.</returns>
-    public LocalizationKey? Find(PlayedMatch.Player loser, PlayedMatch.Player winner)
-        => items.Where(item => item.GetShare(loser, winner) < item.leastShare).MinBy(item => item.GetShare(loser, winner) / item.leastShare)?.text;
+    public LocalizationKey? Find(PlayedMatch.Player loser, PlayedMatch.Player winner, MapHeader? map = null)
+        => items.Where(item => !item.notOnMaps.Contains(map) && item.GetShare(loser, winner) < item.leastShare)
+            .MinBy(item => item.GetShare(loser, winner) / item.leastShare)?.text;
 
     public sealed class Item
     {
@@ -47,6 +49,9 @@ public sealed class AdviceInfo : DatabaseItem<AdviceInfo>
 
         /// <summary>If both players together have done something less often than this, no advice is given about it.</summary>
         public int minCount = 3;
+
+        /// <summary>Maps on which the advice would be wrong.</summary>
+        public MapHeader[] notOnMaps = [];
         public LocalizationKey text;
 
         internal float GetShare(PlayedMatch.Player one, PlayedMatch.Player other)

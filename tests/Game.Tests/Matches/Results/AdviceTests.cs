@@ -1,3 +1,4 @@
+using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Summary;
 using VL2.Matches;
@@ -10,8 +11,9 @@ public class AdviceTests
     [Theory]
     [InlineData(Key.SkillSlot2, "Advice|Skills")]
     [InlineData(Key.PointsUpgraded, "Advice|Upgrade")]
+    [InlineData(Key.PointsUpgraded, null, "Map|ToadPond")] // all buildings lose their levels there
     [InlineData(Key.None, null)]
-    public void WhoHasLostHearsWhatTheyHaveDoneLessThanTheWinner(Key forgotten, string? advice)
+    public void WhoHasLostHearsWhatTheyHaveDoneLessThanTheWinner(Key forgotten, string? advice, string? map = null)
     {
         DatabaseManager.LoadIfNeeded();
         var (winner, loser) = (new PlayedMatch.Player(), new PlayedMatch.Player());
@@ -25,7 +27,8 @@ public class AdviceTests
             winner.values.Set(key, 0);
             loser.values.Set(key, 0);
         }
-        Assert.Equal(advice, DatabaseManager.GetFilteredFirst<AdviceInfo>()!.Find(loser, winner)?.ToString());
+        var place = DatabaseManager.GetFiltered<MapHeader>().FirstOrDefault(place => place.title.key == map);
+        Assert.Equal(advice, DatabaseManager.GetFilteredFirst<AdviceInfo>()!.Find(loser, winner, place)?.ToString());
     }
 
     /// <summary>New players don't have all cards yet, so they aren't told to use those that are missing.</summary>
