@@ -24,6 +24,9 @@ public static class EndReasonText
     /// <summary>The texts for a victory in which the opponents have lost all buildings.</summary>
     private static readonly LocalizationKey[] conquests = ["End|AllTaken", "End|AllTaken2", "End|AllTaken3", "End|AllTaken4"];
 
+    /// <summary>The texts for a defeat in which the player has lost all buildings.</summary>
+    private static readonly LocalizationKey[] losses = ["End|AllLost", "End|AllLost2", "End|AllLost3", "End|AllLost4"];
+
     /// <param name="turns">Chooses among texts with the same meaning.</param>
     public static string Describe(PlayedMatch match, TextVariants turns)
     {
@@ -33,12 +36,13 @@ public static class EndReasonText
         if (match.outcome == LocalStatus.Draw) return DescribeDraw(match, winners, map);
         if (match.outcome == LocalStatus.Victory) return DescribeVictory(match, winners, others, turns);
         if (winners.Length == 0) return Localization.Get(match.type == BattleType.Unknown ? "Match|OutText" : "Match|OutOfMany", map);
-        var conquest = match.FindMap()!.goal == MapHeader.Goal.Lanterns ? "End|LanternOut" : "End|AllLost";
+        LocalizationKey[] conquest = match.FindMap()!.goal == MapHeader.Goal.Lanterns ? ["End|LanternOut"] : losses;
         return (match.me ?? others[0]).defeat switch
         {
             DefeatStatus.Surrender => Localization.Get("End|YouGaveUp"),
             DefeatStatus.Disconnect => Localization.Get("End|YouWereGone"),
-            _ => DescribeRule(match, own: others, others: winners, () => conquest, "End|ThroneLost", "End|BeaconsLost", Name(match, winners)),
+            _ => DescribeRule(match, own: others, others: winners, () => turns.Choose(conquest), "End|ThroneLost", "End|BeaconsLost",
+                Name(match, winners)),
         };
     }
 
