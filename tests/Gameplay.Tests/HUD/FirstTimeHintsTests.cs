@@ -115,7 +115,10 @@ public sealed class FirstTimeHintsTests : IDisposable
         match.Cast(enemy.owner, "paper-army", enemy.position);
         match.driver.Run(0.2f);
         enemy.owner.MoveUnits([enemy], match.points[0], 1);
-        match.driver.Run(4);
+        match.driver.Run(2);
+        foreach (var group in match.battle.units.groups)
+            foreach (var unit in group.units) unit.values.invisibleTimer = 1; // out of sight for a moment, as in tall grass
+        match.driver.Run(2);
         Assert.DoesNotContain(Localization.Get("Sight|PaperArmy"), match.driver.Dump());
         for (var waited = 0; waited < 60 && !match.driver.Dump().Contains(Localization.Get("Sight|PaperArmy")); waited++) match.driver.Run(1);
         Assert.Contains(Localization.Get("Sight|PaperArmy"), match.driver.Dump());

@@ -16,7 +16,7 @@ internal sealed class EnemySkillHintTopics(GameplayComponent gameplay)
     private readonly Battle battle = gameplay.battle;
 
     /// <summary>Whether the player has seen an army of paper soldiers.</summary>
-    private bool seesPaper;
+    private bool hasSeenPaper;
 
     public IEnumerable<HintTopic> FindAll() =>
     [
@@ -59,13 +59,19 @@ internal sealed class EnemySkillHintTopics(GameplayComponent gameplay)
         return false;
     }
 
-    /// <summary>Whether paper soldiers were on their way, and are gone. Before that, nobody may learn that they are made of paper.</summary>
+    /// <summary>
+    /// Whether the player has seen paper soldiers, and none are left, not even out of sight. Before that, nobody may learn that they are made of
+    /// paper.
+    /// </summary>
     private bool HasSeenThrough()
     {
         var isLeft = false;
         foreach (var group in battle.units.groups)
-            isLeft |= group.isFake && !gameplay.perception.IsOurs(group.owner) && gameplay.perception.IsVisible(group);
-        seesPaper |= isLeft;
-        return seesPaper && !isLeft;
+        {
+            if (!group.isFake || gameplay.perception.IsOurs(group.owner)) continue;
+            isLeft = true;
+            hasSeenPaper |= gameplay.perception.IsVisible(group);
+        }
+        return hasSeenPaper && !isLeft;
     }
 }
