@@ -24,7 +24,8 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     /// </summary>
     private const float PauseBeforeReport = 5;
 
-    private const string LandKey = "CampaignTabScreen.Group.Index", ComplexityKey = "CampaignTabScreen.LastComplexity";
+    private const string LandKey = "CampaignTabScreen.Group.Index", MapKey = "CampaignMapScreen.LastPlayedMission",
+        ComplexityKey = "CampaignTabScreen.LastComplexity";
 
     private Routine? report;
 
@@ -36,6 +37,9 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
         get => PlayerPrefs.GetInt(LandKey, 1);
         set => PlayerPrefs.SetInt(LandKey, value);
     }
+
+    /// <summary>The id of the map in whose area the last campaign battle on this machine was started; 0 if there was none.</summary>
+    public static int lastMap => PlayerPrefs.GetInt(MapKey, 0);
 
     /// <summary>The difficulty that was last chosen for a campaign battle on this machine; the lowest one if none was chosen yet.</summary>
     public static AIComplexity lastComplexity
@@ -83,6 +87,7 @@ public sealed class CampaignManager : BaseManager<CampaignManager>
     public static void Start(Pictures pictures, CampaignBattle battle, int heroId = 0, Action? onSeen = null)
     {
         if (progress.isFull && OfflineManager.IsOfflineModeWithPopup()) return; // the server would reject another victory that is won offline
+        PlayerPrefs.SetInt(MapKey, battle.campaign.maps[battle.index].mapInfo!.mapId);
         var hero = HeroesManager.GetInfo(battle.map.campaignCustomHeroId) ?? HeroesManager.GetInfo(heroId) ?? HeroesManager.instance.leader;
         if (battle.isLesson) ShowFilm();
         else NewCardIntroduction.ShowNew(pictures, hero, ShowFilm);

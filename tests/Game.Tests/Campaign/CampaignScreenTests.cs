@@ -190,6 +190,33 @@ public class CampaignScreenTests : NewcomerTest
         }
     }
 
+    /// <summary>Players who choose their own way over the land needn't look for it again after each battle.</summary>
+    [Fact]
+    public void KeysBeginWhereTheLastBattleWas()
+    {
+        var last = campaign.territories.GetNeighbours(2).Max();
+        WinBefore(0, 1, 2);
+        Assert.Equal(NameOf(3), FindStart());
+        CampaignManager.StartMap(pictures, campaign, last, AIComplexity.Easy);
+        Assert.Equal(NameOf(last), FindStart());
+        WinBefore(0, 1, 2, last);
+        Assert.Contains(FindStart(), campaign.territories.GetNeighbours(last).Select(NameOf));
+
+        void WinBefore(params int[] won)
+        {
+            Win(won);
+            foreach (var index in won) SeenVictories.Set(campaign, index, AIComplexity.Normal);
+        }
+
+        string FindStart()
+        {
+            foreach (var window in WindowSystem.Windows.ToArray()) window.HideAtOnce();
+            WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+            driver.Settle();
+            return ((ButtonComponent)WindowSystem.Current!.GetNavigationDefault()!).label.text;
+        }
+    }
+
     [Fact]
     public void AWonPlaceThatIsSelectedTellsTheBestTime()
     {

@@ -27,7 +27,8 @@ public sealed class CampaignScreen : Container
 
     public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign) => (this.pictures, this.campaign) = (pictures, campaign);
 
-    public override WindowObject? GetNavigationDefault() => next.main ?? Get<MapComponent>()!.next ?? Get<TeaserCampaignButtonComponent>();
+    public override WindowObject? GetNavigationDefault()
+        => Get<MapComponent>()!.detour ?? next.main ?? Get<MapComponent>()!.next ?? Get<TeaserCampaignButtonComponent>();
 
     public override void OnPreInit()
     {

@@ -37,6 +37,22 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
     /// <summary>The button of the next map; null if there is none.</summary>
     public WindowObject? next => NextMap.Find(campaign) is { } map ? points[map.index] : null;
 
+    /// <summary>
+    /// The button with which keyboard and gamepad begin if the player has left the order of the maps: the last played map, or one beside it. Null if
+    /// nothing is left to win there, or if the way goes on with the <see cref="next"/> map.
+    /// </summary>
+    public WindowObject? detour
+    {
+        get
+        {
+            var last = Array.FindIndex(campaign.maps, map => map.mapInfo!.mapId == CampaignManager.lastMap);
+            if (NextMap.Find(campaign) is not { } next || last <= next.index) return null;
+            int[] near = [last, .. campaign.territories.GetNeighbours(last)];
+            var start = near.Select(index => points[index]).FirstOrDefault(point => point.isActive);
+            return start?.index == next.index ? null : start;
+        }
+    }
+
     /// <summary>Whether the animation of a newly won area is playing.</summary>
     public bool isGrowing { get; private set; }
 

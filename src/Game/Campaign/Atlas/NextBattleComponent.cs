@@ -76,7 +76,7 @@ internal sealed class NextBattleComponent : WindowComponent
         upgradeLinks.SetShown(!news.isVisible); // there isn't enough space for both
         if (button.isVisible) return;
         button.Show();
-        if (WindowInput.Selected is null or CampaignPointButtonComponent) WindowInput.Select(button);
+        if (WindowInput.Selected is null or CampaignPointButtonComponent) WindowInput.Select(window!.GetNavigationDefault());
     }
 
     /// <summary>Hides the row while the land shows a victory.</summary>
