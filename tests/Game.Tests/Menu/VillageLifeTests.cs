@@ -2,10 +2,12 @@ using Game.Tests.Online;
 using KX;
 using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Campaign;
 using VL2.Menu;
 using VL2.ServerApi;
 using VL2.Tutorials;
+using VL2.User;
 
 namespace Game.Tests.Menu;
 
@@ -42,6 +44,25 @@ public sealed class VillageLifeTests : NewcomerTest
         Assert.Empty(ListenToArrivals());
         driver.ClickAt(new(1094, 331));
         Assert.Contains("Here since your victory in", driver.Dump());
+    }
+
+    /// <summary>Players who go from battle to battle win more houses than they want to watch, one after the other.</summary>
+    [Fact]
+    public void NoHouseIsMissingAfterManyVictoriesWithoutALookAtTheVillage()
+    {
+        var screen = OpenMenu();
+        var battles = WindowSystem.Show<SettingsScreen>()!;
+        foreach (var maps in new[] { 2, 6, 12 })
+        {
+            Win(maps);
+            driver.Run(1);
+        }
+        battles.Hide();
+        ListenToArrivals();
+        var houses = VisitHouses();
+        screen.HideAtOnce();
+        OpenMenu();
+        Assert.Equal(VisitHouses(), houses);
     }
 
     [Fact]
@@ -86,6 +107,18 @@ public sealed class VillageLifeTests : NewcomerTest
             foreach (var map in campaign.maps[..maps]) person.campaign.stars[map.mapInfo!.mapId] = 1;
         });
         player.Refresh(ProfileRequestMask.Full);
+    }
+
+    /// <summary>Returns who lives in each house.</summary>
+    private string[] VisitHouses()
+    {
+        var found = new List<string>();
+        for (var i = 0; i < 12; i++)
+        {
+            driver.PressPad(PadButton.West);
+            found.Add(WindowSystem.Windows.OfType<TipWindow>().Last().FindAllInChildren<TextComponent>().First().text);
+        }
+        return [.. found.Distinct().Order()];
     }
 
     /// <summary>Returns the maps that the new people name while the player watches for some time.</summary>

@@ -48,7 +48,11 @@ internal sealed class VillageLife(PlayerVillage village) : WindowModule
         LandscapeSprite[] added = [.. village.addedHouses.Where(house => !SettledHouses.Has(house.thing.level))];
         var toWatch = SettledHouses.hasAny || SocialUtils.player.isNewcomer ? MostToWatch : 0; // others have known their village for a long time
         var known = int.Max(0, added.Length - toWatch);
-        for (var i = 0; i < known; i++) SettledHouses.MoveIn(added[i].thing.level, others: added.Length - i - 1);
+        for (var i = 0; i < known; i++)
+        {
+            SettledHouses.MoveIn(added[i].thing.level, others: added.Length - i - 1);
+            added[i].Rise(); // it may have waited for the player, who has won more houses in the meantime
+        }
         toBuild.Clear();
         toBuild.AddRange(added[known..]);
         foreach (var house in toBuild) house.Wait();
