@@ -118,9 +118,13 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
         int CountJustSeen(MapHeader map) => seekers.Count(person => person.justSeen.map == map.mapId);
     }
 
-    /// <summary>Whether a match on this map would be of the given type.</summary>
+    /// <summary>
+    /// Whether a match on this map would be of the given type. Types with a certain number of players have no teams, and all matches in teams have as
+    /// many players.
+    /// </summary>
     private static bool IsOf(BattleType kind, MapHeader map, MatchCriteria criteria) => BattleTypeRules.Of(kind) is var rules
-        && (rules.playersCount > 0 ? map.players!.Length == rules.playersCount : map.ChooseMode(criteria.winMode) == rules.winMode);
+        && (rules.playersCount > 0 ? !criteria.isInTeams && map.players!.Length == rules.playersCount
+            : map.ChooseMode(criteria.winMode) == rules.winMode);
 
     private (int, int, int) GetOrder(MapHeader map)
         => (Array.IndexOf(economy.matches.firstMaps, map.mapId) is >= 0 and var index ? index : int.MaxValue, map.players!.Length, map.mapId);

@@ -153,6 +153,18 @@ public sealed class MatchComposerTests
         }
     }
 
+    /// <summary>Four players are what somebody has chosen who plays in a team, so only the way of winning can be a surprise.</summary>
+    [Fact]
+    public void NoMatchInTeamsIsWonInAWayThatIsStillClosed()
+    {
+        var seeker = Describe(1, 0) with
+        {
+            criteria = composer.ReadCriteria(new() { matcher = (int)BattleType.Unranked2x2 }),
+            closedKinds = [BattleType.Domination, BattleType.KingOfTheHill, BattleType.FFA1x1x1x1],
+        };
+        Assert.All(Enumerable.Range(0, 100).Select(_ => composer.Compose([seeker])), match => Assert.Equal(ModType.Conquest, match.winMode));
+    }
+
     /// <summary>
     /// Players choose only the type of match. Otherwise friends could select each other in ranked matches, and the map that suits them best.
     /// </summary>
