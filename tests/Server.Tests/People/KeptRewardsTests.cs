@@ -125,6 +125,24 @@ public sealed class KeptRewardsTests
         Assert.NotNull(Find(FeatureId.Quests));
     }
 
+    /// <summary>Owners write very high numbers for "unlimited", and can give the same thing each day.</summary>
+    [Fact]
+    public void NothingIsLostHoweverMuchIsKept()
+    {
+        const int Many = 1_000_000_000;
+        simulation.economy.gifts.daily.chests = [new() { new Gold { count = Many }, new Card { id = 23 }, new Copies { count = 5, cards = Many } }];
+        simulation.economy.chests.newcomers.victories = -1; // copies are divided at random
+        for (var day = 0; day < 3; day++)
+        {
+            simulation.PassDays(1);
+            Assert.Null(Find(FeatureId.Quests));
+        }
+        simulation.Open(FeatureId.Quests);
+        Take(FeatureId.Quests);
+        Assert.Equal(int.MaxValue, simulation[Currency.Gold]);
+        simulation.Change(person => Assert.Equal(3 + 4 * 5, person.cards.Sum(card => card.copies))); // the first of four cards is a new one
+    }
+
     [Fact]
     public void TheTrophyOfTheFirstSeasonShowsItsResult()
     {

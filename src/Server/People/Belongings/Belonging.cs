@@ -48,7 +48,7 @@ public abstract class Belonging
     internal bool IsLike(Belonging other) => GetType() == other.GetType() && GiftKinds.Sum([Show(), other.Show()]).Length == 1;
 
     /// <summary>Adds more things of the same kind.</summary>
-    internal virtual void Join(Belonging more) => count += more.count;
+    internal virtual void Join(Belonging more) => count = int.CreateSaturating((long)count + more.count);
 
     /// <summary>A copy that can be changed. The original belongs to the economy, which is the same for all players.</summary>
     internal Belonging Copy() => (Belonging)MemberwiseClone();

@@ -23,6 +23,10 @@ public abstract class UniqueReward(GiftType type) : Belonging
         }
         Take(grant.context);
         grant.AddToAnswer(Show());
+        if (count == 1) return;
+        var others = Copy();
+        others.count--;
+        grant.Add(others, hero);
     }
 
     private protected abstract bool Has(CallContext context);

@@ -3,15 +3,15 @@ namespace Server.People;
 /// <summary>A certain card. Players who have it already get a copy instead, or gold if the card needs no more copies.</summary>
 public sealed class Card() : UniqueReward(GiftType.Card)
 {
-    private Copies copy => new() { card = id };
+    private Copies copies => new() { card = id, count = count };
 
-    internal override int CountUseful(CallContext context, OwnedHero? hero) => Has(context) ? copy.CountUseful(context, hero) : 1;
+    internal override int CountUseful(CallContext context, OwnedHero? hero) => Has(context) ? copies.CountUseful(context, hero) : 1;
 
-    internal override Gold GetGold(CallContext context) => copy.GetGold(context);
+    internal override Gold GetGold(CallContext context) => copies.GetGold(context);
 
     internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        if (Has(grant.context)) grant.Add(copy);
+        if (Has(grant.context)) grant.Add(copies);
         else base.Give(grant, hero);
     }
 

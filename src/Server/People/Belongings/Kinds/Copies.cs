@@ -22,7 +22,7 @@ public sealed class Copies : Belonging
     internal override void Join(Belonging more)
     {
         base.Join(more);
-        cards += ((Copies)more).cards;
+        cards = Math.Min(count, cards + ((Copies)more).cards);
     }
 
     internal override void Give(RewardGrant grant, OwnedHero? hero)
