@@ -145,6 +145,9 @@ public sealed class GameServer : IDisposable
     /// <summary>The number of the current season by the server's clock. Players whose own clock is ahead can already be in a later one.</summary>
     internal int season => Calendar.GetPeriod(Calendar.GetDay(clock.GetUnixTime()), economy.seasonPass.seasonDays);
 
+    /// <summary>Whether players can meet others here: always, except inside a game that isn't open to the network.</summary>
+    public bool isShared { get; set; }
+
     /// <summary>Whether this server runs inside a game, and a player can move from it to another machine by a code.</summary>
     public bool awaitsTransfer => owner.isHome && guard.codes.keepServerOpen;
 

@@ -32,6 +32,13 @@ internal static class FeatureUnlocks
     public static int CountMatchesTo(this Person person, Start.Feature part)
         => (person.HasEarlierSchedule() && part.earlier < part.matches ? part.earlier.Value : part.matches) - person.CountMatches();
 
+    /// <summary>
+    /// Like <see cref="CountMatchesTo(Person, Start.Feature)"/>, but players who can meet others have equal terms: their levels bring everything at
+    /// once, and runes can be used from the beginning.
+    /// </summary>
+    public static int CountMatchesTo(this CallContext context, Start.Feature part)
+        => context.server.isShared && part.name is FeatureId.PlayerLevel or FeatureId.Knowledge ? 0 : context.person.CountMatchesTo(part);
+
     public static int CountVictories(this Person person) => person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.wins ?? 0;
 
     /// <summary>Whether the player still gets what chests bring in addition during the <see cref="Chests.Newcomers">first victories</see>.</summary>

@@ -127,6 +127,7 @@ public sealed class EmbeddedServer : IDisposable
         {
             try
             {
+                server.isShared = isOpen;
                 server.SetOpen(isOpen || server.awaitsTransfer);
                 waited = 0;
                 await Wait(look);

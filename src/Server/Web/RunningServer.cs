@@ -90,6 +90,9 @@ public sealed class RunningServer : IDisposable
         }
     }
 
+    /// <inheritdoc cref="GameServer.isShared"/>
+    public bool isShared { set => gameServer.Result.isShared = value; }
+
     /// <inheritdoc cref="MatchServer.Empty"/>
     public Task Empty() => gameServer.Result.matches.Empty();
 
@@ -106,7 +109,8 @@ public sealed class RunningServer : IDisposable
         try
         {
             return new GameServer(store, economy: await economy, otherServers: otherServers, content: content,
-                owner: Describe(options, otherServers.own));
+                owner: Describe(options, otherServers.own))
+            { isShared = !options.isHome || options.isOpen };
         }
         catch
         {

@@ -75,6 +75,17 @@ public sealed class KeptRewardsTests
         Assert.True(simulation[Currency.Gold] < gold + 100);
     }
 
+    /// <summary>The game shows levels and runes to friends from the beginning, and says what each level brings.</summary>
+    [Fact]
+    public void LevelsBringEverythingAtOnceWherePlayersMeet()
+    {
+        simulation.player.server.isShared = true;
+        simulation.Win(4);
+        var profile = simulation.profile;
+        Assert.Equal((100, 2, 10), Assert.Single(profile.levelUps!) is var level ? (level.gold, level.gems, level.runes) : default);
+        Assert.Equal(1L << (int)FeatureId.PlayerLevel | 1L << (int)FeatureId.Knowledge, profile.features);
+    }
+
     /// <summary>They go on taking their rewards where these wait, and hear of the season's end.</summary>
     [Theory]
     [InlineData(0, true)]

@@ -98,6 +98,21 @@ public sealed class EmbeddedServerTests
         }
     }
 
+    /// <summary>Beginners get to know levels and runes only later, but friends play on equal terms.</summary>
+    [Fact]
+    public async Task WhoeverOpensTheServerToFriendsHasRunesAtOnce()
+    {
+        using var folder = new TestFolder();
+        using var server = new EmbeddedServer(folder.path, port: 0);
+        var player = new Guest("127.0.0.1", await server.port.WaitAsync(TestTimeout.Longest));
+        await player.SignIn();
+        Assert.Equal(0, await ReadFeatures());
+        server.isOpen = true;
+        await Repeat(async () => await ReadFeatures() is > 0 and var features ? features : throw new HttpRequestException());
+
+        async Task<long> ReadFeatures() => (await player.Call(Calls.Profile.Get, new ProfileRequestTO())).features;
+    }
+
     /// <summary>Friends continue to use the port that they know, even if the usual one is free again.</summary>
     [Theory]
     [InlineData(true)]
