@@ -7,6 +7,14 @@ namespace KX.Engine;
 public static class ProductInfo
 {
     public static readonly ProductVersion VERSION = new(1, 16, 0, "b");
+
+    /// <summary>How many releases so far have kept the <see cref="VERSION"/> of the one before. This number never gets lower.</summary>
+    private const int SameVersion = 1;
+
+    /// <summary>
+    /// Higher with each release. A release doesn't change data that was saved with a higher number than its own, since it would lose a part of it.
+    /// </summary>
+    public static readonly int ReleaseNumber = VERSION.number + SameVersion;
 }
 
 public sealed partial record ProductVersion(int major, int minor, int release, string type)
@@ -15,9 +23,7 @@ public sealed partial record ProductVersion(int major, int minor, int release, s
     public static ProductVersion? Read(string? text) => Form().Match(text ?? "") is not { Success: true, Groups: var parts } ? null
         : new(Number(parts[1]), Number(parts[2]), Number(parts[3]), parts[4].Value);
 
-    /// <summary>
-    /// The version as a single number, such as 1016000 for 1.16.0. Older versions don't change data that was saved with a higher number.
-    /// </summary>
+    /// <summary>The version as a single number, such as 1016000 for 1.16.0.</summary>
     public int number => (major * 1000 + minor) * 1000 + release;
 
     public override string ToString() => $"{major}.{minor}.{release}{type}";

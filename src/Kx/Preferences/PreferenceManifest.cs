@@ -11,10 +11,10 @@ namespace KX;
 public static class PreferenceManifest
 {
     /// <summary>
-    /// The format version of the saves, which is the version number of the game. An older version of the game leaves newer saves unchanged, because
+    /// The format version of the saves, which is the release number of the game. An older version of the game leaves newer saves unchanged, because
     /// it could lose or misread values.
     /// </summary>
-    public static readonly int Form = ProductInfo.VERSION.number;
+    public static readonly int Form = ProductInfo.ReleaseNumber;
 
     /// <summary>The key of the first entry, which contains the format version. It is "Form" in Base64.</summary>
     private const string FormKey = "Rm9ybQ==";

@@ -11,10 +11,10 @@ namespace Server.Machines;
 public sealed record ServerInfo(int number, string host, int port, string rules, int people, bool isEnding)
 {
     /// <summary>
-    /// The version number of this program. Each release has a higher one. Tests can raise it before the server starts, to try out servers with
+    /// The release number of this program. Each release has a higher one. Tests can raise it before the server starts, to try out servers with
     /// different versions.
     /// </summary>
-    public static int OwnProgram { get; set; } = ProductInfo.VERSION.number;
+    public static int OwnProgram { get; set; } = ProductInfo.ReleaseNumber;
 
     public int program { get; init; } = OwnProgram;
 

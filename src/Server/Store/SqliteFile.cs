@@ -10,7 +10,7 @@ internal abstract class SqliteFile : IDisposable
     /// The version number of the files that this server writes. Older servers refuse to start with them, because they would lose or misread newer
     /// data, such as a new field of people.
     /// </summary>
-    public static readonly int Form = ProductInfo.VERSION.number;
+    public static readonly int Form = ProductInfo.ReleaseNumber;
 
     private const int NoRoomToOpen = 4874;
 
