@@ -200,11 +200,18 @@ public sealed class EconomyReader : IReadContext
         if (value is Belonging item && item.count > item.maxCount) lowered[node["count"] ?? node] = item.count = item.maxCount;
         if (value is Chest { kind: ChestKind.None })
             found.Add(new(node, $"This chest is none of {string.Join(", ", Enum.GetNames<ChestKind>()[1..])}"));
+        if (value is Start.Feature feature && IsOwners(node["matches"]) && !IsOwners(node["earlier"])) feature.earlier = null;
+        if (value is Matches matches && IsOwners(node["chests"]) && !IsOwners(node["firstChests"])) matches.firstChests = [];
         FieldValidator.Lower(value, node, (number, max) => lowered[number] = max);
         found.AddRange(FieldValidator.Find(value, node));
     }
 
     void IReadContext.Report(DataError error) => found.Add(error);
+
+    /// <summary>
+    /// Whether a value was changed by the server's owner. It then counts for all players, even if the game itself has special values for some of them.
+    /// </summary>
+    private bool IsOwners(DataNode? node) => node != null && (server?.Has(node.file) == true || node.items.Exists(IsOwners));
 }
 
 /// <summary>

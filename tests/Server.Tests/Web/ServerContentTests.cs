@@ -174,6 +174,8 @@ public sealed class ServerContentTests : IDisposable
         var tier = """{ "runes": 90, "reward": { "gold": 90 } }""";
         Write("economy/offers.json", """{ "all.12.steps.0.price.gold": 20 }""");
         Write("economy/freeUses.json", """{ "all.2.reward.chest": "Satchel" }""");
+        Write("economy/start.json", """{ "features.5.matches": 1000000000 }"""); // closed to everybody
+        Write("economy/matches.json", """{ "chests.0": "Trunk" }""");
         Write("economy/accountTree.json", $$"""{ "branches.0.tiers": [{{tier}}, {{tier}}, {{tier}}, {{tier}}] }""");
         Write("data/heroes/burrower.json", """{ "keepsake.row": 1 }"""); // overlaps another piece of gear
         Write("data/learning/trees/marshal.json", """{ "grid.items.18": {} }"""); // another skill leads there
@@ -182,6 +184,8 @@ public sealed class ServerContentTests : IDisposable
 
         Assert.Equal(20, Array.Find(economy.offers.all, offer => offer.occasion == Offers.Occasion.Daily)!.steps[0].price.CountOf<Gold>());
         Assert.Equal(ChestKind.Satchel, economy.freeUses.Find(FreeUse.MatchChest).reward!.OfType<Chest>().Single().kind);
+        Assert.Null(economy.start.features[5].earlier);
+        Assert.Empty(economy.matches.firstChests);
         Assert.Equal(4, economy.accountTree.branches[0].tiers.Length);
         Assert.Equal(1, records.FindHero(7)!.keepsake!.row);
         Assert.True(records.FindHero(1)!.heroPassiveGraph!.grid.items[18].IsEmpty());
