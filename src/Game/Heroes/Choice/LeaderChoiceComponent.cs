@@ -97,7 +97,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         caption.SetHero(hero);
         league.SetHero(hero);
         deck.SetHero(hero);
-        deck.active = UnlockedSlots.hasSeveral;
+        deck.active = UnlockedSlots.hasSeveral || CustomGameManager.IsInRoom(); // all slots are unlocked in rooms
     }
 
     /// <summary>Chooses the hero. If they are already chosen or can't be chosen, opens their page or an explanation instead.</summary>

@@ -116,6 +116,17 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         Assert.Contains(Localization.Get(SkillsManager.GetSkill(other.clientId)!.skill!.skillDescription!.title), FindSeat(0).meaning.key);
     }
 
+    /// <summary>In a room they have all cards, even if they play with a single one elsewhere.</summary>
+    [Fact]
+    public void BeginnersChooseTheirCardsInARoom()
+    {
+        driver.Click(FindSeat(0));
+        driver.Settle();
+        driver.Click("deck");
+        driver.Settle();
+        Assert.IsType<ChooseDeckScreen>(WindowSystem.Current);
+    }
+
     /// <summary>The map is transferred automatically; nobody has to do anything.</summary>
     [Fact]
     public void AMapOfAPlayerComesToAllWhoPlayOnIt()
