@@ -59,6 +59,17 @@ public sealed class NewcomerMenuTests : NewcomerTest
         }
     }
 
+    /// <summary>Other players find the leader's page and cards beside the figure there, since their portraits leave no room below.</summary>
+    [Fact]
+    public void ASmallWindowWithLargeTextsShowsBeginnersNothingTwice()
+    {
+        Fight(1);
+        var usual = FindButtons();
+        driver.Resize(960, 540, 1.6f);
+        driver.Settle();
+        Assert.Empty(FindButtons().Except(usual));
+    }
+
     /// <summary>Friends at school or in a family want to play together in the first minute, and on equal terms.</summary>
     [Theory]
     [InlineData(true)]

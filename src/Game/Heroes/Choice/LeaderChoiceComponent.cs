@@ -45,13 +45,13 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
 
     protected override bool hasChoice => SocialUtils.player.choosesHero;
 
-    /// <summary>Whether a component of this width has room for more than the portraits.</summary>
-    public static bool HasWords(float width) => width >= 2 * (PartWidth + Theme.gap);
+    /// <summary>Whether a component of this width has room for more than the portraits. Beginners don't have portraits.</summary>
+    public static bool HasWords(float width) => !SocialUtils.player.choosesHero || width >= 2 * (PartWidth + Theme.gap);
 
     /// <summary>Decides which texts are shown. This doesn't happen during measuring, because several widths are tried then.</summary>
     protected override void ArrangeParts()
     {
-        texts.active = HasWords(size.x) || !hasChoice;
+        texts.active = HasWords(size.x);
         texts.layout = hasChoice ? LineLayout.Column(Theme.smallGap) : new GridLayout(PartWidth, Theme.smallGap, maxColumns: deck.active ? 2 : 1);
         character.active = hasChoice && size.x >= 3 * (PartWidth + Theme.gap);
         base.ArrangeParts();
