@@ -108,6 +108,27 @@ public class CampaignScreenTests : NewcomerTest
         Assert.Equal("Frost Fair", FindMain()!.label.text);
     }
 
+    [Fact]
+    public void TheLandIsLargerOnceNothingIsLeftToWin()
+    {
+        var lands = CampaignManager.GetCampaignMapInfoGroups();
+        var (before, after) = (WinAllBut(1), WinAllBut(0));
+        Assert.Null(FindMain());
+        Assert.True(after > before);
+
+        float WinAllBut(int left)
+        {
+            var won = lands.SelectMany(land => land.maps).SkipLast(left);
+            Change(person => person.campaign.stars = won.ToDictionary(map => map.mapInfo!.mapId, _ => 4));
+            foreach (var land in lands)
+                for (var i = 0; i < land.maps.Length; i++) SeenVictories.Set(land, i, CampaignManager.GetMaxCompletedComplexity(land, i));
+            WindowSystem.Current?.HideAtOnce();
+            WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+            driver.Run(3);
+            return driver.Find(NameOf(0)).placeOnStage.width;
+        }
+    }
+
     [Theory]
     [InlineData(1280, 720, 1)]
     [InlineData(1024, 600, 1)]

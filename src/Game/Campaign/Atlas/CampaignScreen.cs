@@ -120,11 +120,10 @@ public sealed class CampaignScreen : Container
         if (NextMap.Find(campaign) is { } coming) MapPicture.Prepare(pictures, coming.map, CampaignMapInfoScreen.PictureWidth);
     }
 
-    /// <param name="other">The land to show; null to leave.</param>
-    private void GoTo(CampaignMapInfo? other)
+    private void GoTo(CampaignMapInfo other)
     {
         if (other == campaign) return;
-        if (other != null) WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, other));
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, other));
         Hide();
     }
 }

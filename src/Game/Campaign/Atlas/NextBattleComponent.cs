@@ -10,7 +10,8 @@ namespace VL2.Campaign;
 
 /// <summary>
 /// The row below a campaign's land with the main button, which starts the battle on the next map at once. After the last map it leads to the next
-/// land, or home. Beside it the player reads if the difficulty has changed by itself, and can change it back.
+/// land. Beside it the player reads if the difficulty has changed by itself, and can change it back. Without any map to win there is no row, so that
+/// the land is larger.
 /// </summary>
 internal sealed class NextBattleComponent : WindowComponent
 {
@@ -46,17 +47,21 @@ internal sealed class NextBattleComponent : WindowComponent
         button.Add(detail.Align(Align.Center, Align.End).Margin((Theme.iconSize, 0, 0, 0)));
         Add(button.Width(Width));
         this.MinHeight(Height); // also while the button is hidden, so that the land doesn't move when it appears
+        active = NextMap.Find() != null;
     }
 
-    /// <summary>Opens another land, or leads home if it is null.</summary>
-    public required Action<CampaignMapInfo?> GoTo { get; init; }
+    /// <summary>Opens another land.</summary>
+    public required Action<CampaignMapInfo> GoTo { get; init; }
 
     /// <summary>The main button; null while it is hidden.</summary>
-    public WindowObject? main => button.isVisible ? button : null;
+    public WindowObject? main => active && button.isVisible ? button : null;
 
     /// <summary>Shows the next battle. The button waits for this until the player has seen their new land.</summary>
     public void Refresh()
     {
+        var other = NextMap.Find();
+        active = other != null;
+        if (other == null) return;
         if (NextMap.Find(campaign) is { } next)
         {
             LocalizationKey difficulty = $"Complexity|{next.complexity}";
@@ -66,12 +71,11 @@ internal sealed class NextBattleComponent : WindowComponent
         }
         else
         {
-            var other = NextMap.Find();
-            Describe(other == null ? "icon/home" : "icon/map", other?.campaign.title ?? "Menu|Home", other?.map.GetTitle() ?? default);
-            button.SetCallback(() => GoTo(other?.campaign));
+            Describe("icon/map", other.campaign.title, other.map.GetTitle());
+            button.SetCallback(() => GoTo(other.campaign));
         }
         var before = AutomaticDifficulty.before;
-        news.SetShown(before != AIComplexity.Any && NextMap.Find() != null);
+        news.SetShown(before != AIComplexity.Any);
         if (news.isVisible) DescribeChange(before, CampaignManager.lastComplexity);
         upgradeLinks.SetShown(!news.isVisible); // there isn't enough space for both
         if (button.isVisible) return;
