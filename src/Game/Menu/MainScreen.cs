@@ -39,6 +39,7 @@ public sealed partial class MainScreen : HomeScreen
     };
 
     private Action? openGallery;
+    private bool isClosedToFriends;
 
     /// <summary>The pages of the menu. Cached, because they are accessed in each frame.</summary>
     public MenuComponents menu => field ??= Get<MenuComponents>()!;
@@ -76,6 +77,7 @@ public sealed partial class MainScreen : HomeScreen
         this.Follow(life.Refresh, CallbackEventType.ExperienceChanged, CallbackEventType.HeroChanged, CallbackEventType.BinDataChanged,
             CallbackEventType.ChallengesChanged);
         this.Follow(ShowLibrary, CallbackEventType.FeaturesChanged);
+        isClosedToFriends = ChosenServer.isClosedToFriends;
     }
 
     /// <summary>
@@ -118,6 +120,8 @@ public sealed partial class MainScreen : HomeScreen
         base.OnWindowActive();
         PerformanceTracking.instance.OnMainMenu();
         SideColors.ResetPerspective();
+        if (Utilities.Set(ref isClosedToFriends, ChosenServer.isClosedToFriends)) // in another window
+            SocialUtils.player.RaiseCallback(CallbackEventType.FeaturesChanged);
         Coroutines.RunNextFrame(PopupQueue.ShowNext); // in the next frame, because another window may open directly after the closed one
     }
 

@@ -89,6 +89,19 @@ public sealed class NewcomerMenuTests : NewcomerTest
         Assert.IsType<RoomsScreen>(WindowSystem.Current);
     }
 
+    [Fact]
+    public void WhoeverOpensTheirServerToFriendsSeesTheWholeMenuAtOnce()
+    {
+        (ChosenServer.own, server.isOpen) = (server, false);
+        Fight(1);
+        var friends = WindowSystem.Show<SettingsScreen>()!;
+        driver.Settle();
+        server.isOpen = true;
+        friends.Hide();
+        driver.Settle();
+        Assert.Empty(new[] { "Knowledge", "A traveller", "icon/book" }.Except(FindButtons()));
+    }
+
     [Theory]
     [InlineData(1, "A traveller", "Knowledge", "With friends", "hero/icewright", "icon/book", "icon/letter")]
     [InlineData(5, "A traveller", "Knowledge", "icon/allies", "hero/icewright", "icon/book", "icon/letter", "Quests", "Season", "Market")]
