@@ -55,7 +55,8 @@ public sealed partial class MainScreen : HomeScreen
     public override bool allowsLowPriority => menu.selectedIndex != Quests && !WindowSystem.IsOpen<TutorialWaitForClickScreen>();
 
     internal override ButtonPrompt[] ownPrompts
-        => [new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder), new("Settings|Title", PadButton.Start),
+        => [.. menu.hasSeveralPages ? new ButtonPrompt[] { new("Prompt|Page", PadButton.LeftShoulder, PadButton.RightShoulder) } : [],
+            new("Settings|Title", PadButton.Start),
             .. isFirstPageOpen ? new ButtonPrompt[] { new("Prompt|Visit", VisitButton) } : []];
 
     /// <param name="openGallery">Opens the gallery, in which developers view single scenes of the game; null hides its button.</param>

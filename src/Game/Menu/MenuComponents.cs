@@ -44,6 +44,9 @@ public sealed class MenuComponents : WindowComponent
 
     public int selectedIndex { get; private set; } = -1;
 
+    /// <summary>Whether there are other pages than the first one.</summary>
+    public bool hasSeveralPages => bar.active;
+
     private MenuTabComponent[] shown => Array.FindAll(handles, handle => handle.active);
 
     /// <summary>The current page.</summary>

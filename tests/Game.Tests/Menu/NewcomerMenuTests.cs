@@ -90,6 +90,18 @@ public sealed class NewcomerMenuTests : NewcomerTest
     }
 
     [Fact]
+    public void GamepadsAreToldHowToTurnPagesOnceThereAreSeveral()
+    {
+        foreach (var (battles, areSeveral) in new[] { (12, false), (13, true) })
+        {
+            Fight(battles);
+            driver.PressPad(PadButton.LeftShoulder);
+            driver.Run(1);
+            Assert.Equal(areSeveral, driver.Dump().Contains("Turn the page"));
+        }
+    }
+
+    [Fact]
     public void WhoeverOpensTheirServerToFriendsSeesTheWholeMenuAtOnce()
     {
         (ChosenServer.own, server.isOpen) = (server, false);
