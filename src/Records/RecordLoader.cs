@@ -76,8 +76,7 @@ public sealed class RecordLoader : IReadContext
     public DataAsset? Find(string name) => records.GetValueOrDefault(name) ?? others?.Find(name);
 
     /// <summary>Whether something on the node's line couldn't be read and is missing now.</summary>
-    public bool HasGap(DataNode at)
-        => gaps.Contains((at.file, at.line)) || errors.Exists(error => (error.file, error.line) == (at.file, at.line));
+    public bool HasGap(DataNode at) => gaps.Contains((at.file, at.line)) || errors.Exists(error => (error.file, error.line) == (at.file, at.line));
 
     /// <summary>Reads a part of a record from a single line, as <see cref="RecordWriter.WriteValue"/> writes it.</summary>
     /// <exception cref="InvalidDataException">The text isn't a valid value of this type.</exception>

@@ -42,8 +42,7 @@ public class SkillRulesTests
     [InlineData("mods", """[{ "class": "SkillUnitsSpeed", "value": 0 }]""", "With what this level changes: slowdownCoefficient must be above 0")]
     [InlineData("mods", """[{ "class": "SkillChance", "value": 1 }]""", "no effect on the skill")]
     [InlineData("replaceModificators", """[{ "class": "UnitsFreeze" }]""", "no effect of this type")]
-    public void MistakesAreReported(string place, string json, string error)
-        => Assert.Contains(error, Assert.Single(Check(place, json)));
+    public void MistakesAreReported(string place, string json, string error) => Assert.Contains(error, Assert.Single(Check(place, json)));
 
     [Theory]
     [InlineData("inRange", "0", "range of 0")]

@@ -32,12 +32,10 @@ public sealed class Conversation(string room)
     public ChatMsg? newest => last?.message ?? companion?.last;
 
     /// <summary>The number of messages from others that the player hasn't read. Always 0 for the public chat.</summary>
-    public int unreadCount => room == ChatRoomName.Common ? 0
-        : CountUnread(entry => entry.message.senderId != SocialUtils.player.serverUserId);
+    public int unreadCount => room == ChatRoomName.Common ? 0 : CountUnread(entry => entry.message.senderId != SocialUtils.player.serverUserId);
 
     /// <summary>Whether there may be unread messages that haven't been loaded.</summary>
-    internal bool mayMissMessages
-        => companion?.last is { } newest && CountUnread(_ => true) < newest.number - lastRead;
+    internal bool mayMissMessages => companion?.last is { } newest && CountUnread(_ => true) < newest.number - lastRead;
 
     /// <summary>The number of the last read message. It is saved only for private chats.</summary>
     private long lastRead => companion == null ? readHere : SocialUtils.player.binDataRaw.Get(ReadKey + room);

@@ -13,8 +13,7 @@ public static class NumberOverridesCheck
     {
         try
         {
-            return DataFile.Parse(File.ReadAllBytes(file), Name).members
-                .Select(member => Check(member.name, member.value, keys)).OfType<DataError>();
+            return DataFile.Parse(File.ReadAllBytes(file), Name).members.Select(member => Check(member.name, member.value, keys)).OfType<DataError>();
         }
         catch (JsonException error)
         {

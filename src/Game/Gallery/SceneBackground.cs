@@ -11,6 +11,5 @@ internal class SceneBackground : Node
     /// <summary>The colour of the grass in scenes with buildings or units.</summary>
     public static readonly Color grass = Color.Parse("#8fb05c");
 
-    protected override void Draw(Painter painter)
-        => DefaultPageBackground.Draw(painter, parent!.size);
+    protected override void Draw(Painter painter) => DefaultPageBackground.Draw(painter, parent!.size);
 }

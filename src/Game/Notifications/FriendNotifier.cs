@@ -10,8 +10,7 @@ public sealed class FriendNotifier : BaseManager<FriendNotifier>
     public override void OnCreate()
     {
         FriendsManager.onFriendRequest += person => NotificationsManager.AddNew(new NotificationFriendRequest(person));
-        FriendsManager.onAccepted += person =>
-            NotificationsManager.AddNew(new NotificationText(SenderInfo.Of(person), "Notifications|FriendAccept"));
+        FriendsManager.onAccepted += person => NotificationsManager.AddNew(new NotificationText(SenderInfo.Of(person), "Notifications|FriendAccept"));
         FriendsManager.onDeclined += person =>
             NotificationsManager.AddNew(new NotificationText(SenderInfo.Of(person), "Notifications|FriendDecline"));
         FriendsManager.onChanged += ForgetAnswered;
@@ -23,8 +22,7 @@ public sealed class FriendNotifier : BaseManager<FriendNotifier>
             && FriendsManager.Find(notification.sender.userId) is not { isFriendToMe: true, isFriend: false });
 }
 
-public sealed class NotificationFriendRequest(UserProfile person)
-    : NotificationAcceptable(SenderInfo.Of(person), "Notifications|FriendRequest")
+public sealed class NotificationFriendRequest(UserProfile person) : NotificationAcceptable(SenderInfo.Of(person), "Notifications|FriendRequest")
 {
     public override void Accept() => FriendsManager.Add(sender.userId, onFailed: ErrorExt.ShowToPlayer);
 

@@ -26,8 +26,7 @@ public sealed partial class ProfilePopupScreen : Container
     /// <summary>
     /// Whether a player has a profile. Simple computer players don't, and neither do guests who share a machine with another player.
     /// </summary>
-    public static bool CanOpen(long userId)
-        => IsOwn(userId) || LocalPlayerIds.CanHaveProfile(userId) || BotFriends.Find(userId) != null;
+    public static bool CanOpen(long userId) => IsOwn(userId) || LocalPlayerIds.CanHaveProfile(userId) || BotFriends.Find(userId) != null;
 
     public static void Open(long userId)
     {

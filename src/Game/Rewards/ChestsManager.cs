@@ -80,8 +80,7 @@ public static class ChestsManager
     private static Func<string>? FindMedals(DropItemResponseTO[] drops)
     {
         var isAll = Array.TrueForAll(drops, drop => drop.medals != null);
-        return drops.Max(drop => drop.medals) is { } medals
-            ? () => Localization.Get(isAll ? "Reveal|ForMedals" : "Reveal|WithMedals", medals) : null;
+        return drops.Max(drop => drop.medals) is { } medals ? () => Localization.Get(isAll ? "Reveal|ForMedals" : "Reveal|WithMedals", medals) : null;
     }
 
     private static void Reveal(Action<OpenChestScreen> open, DropEntry[] entries, Action? callback, bool flies, Action? goOn)

@@ -15,8 +15,7 @@ public sealed class PreferenceFiles(IFileSystem files)
     private const string Data = "Data";
     private const string DataTemp = "DataTemp";
 
-    private bool isSaveWaiting
-        => !files.Exists(Lock) && files.Exists(ManifestTemp) && PreferenceManifest.IsComplete(ReadText(ManifestTemp));
+    private bool isSaveWaiting => !files.Exists(Lock) && files.Exists(ManifestTemp) && PreferenceManifest.IsComplete(ReadText(ManifestTemp));
 
     /// <summary>The path of the manifest to read. A damaged manifest that was renamed is read only if there is no other.</summary>
     private string currentManifest => isSaveWaiting ? ManifestTemp : files.Exists(Manifest) ? Manifest : ManifestDamaged;

@@ -27,8 +27,7 @@ public static partial class Calls
         /// <summary>Reports that the player has followed the link of another player, and returns that player's id.</summary>
         public static readonly Call<InviteCodeTO, IdTO> FollowLink = new("v/deeplink/invite");
 
-        public static readonly Call<ModelTO, DeepLinkRewardsResponseTO> GetLinkRewards =
-            new("v/deeplink/rewards") { isReadOnly = true };
+        public static readonly Call<ModelTO, DeepLinkRewardsResponseTO> GetLinkRewards = new("v/deeplink/rewards") { isReadOnly = true };
         public static readonly Call<DeepLinkCollectTO, DropItemResponseListTO> TakeLinkReward = new("v/deeplink/collect");
     }
 }

@@ -23,10 +23,8 @@ public static partial class Calls
         public static readonly Call<BattleDropRequestTO, HeroLeagueTO> GetHeroLeague = new("v/hero/league") { isReadOnly = true };
         public static readonly Call<ModelTO, HeroLeaguesDivisionGroupsTO> GetDivisions = new("v/db/heroLeagues") { isReadOnly = true };
         public static readonly Call<HeroLeagueWinStreakRequestTO, ModelTO> BuyWinStreak = new("v/heroLeagues/buyWinStreak");
-        public static readonly Call<ModelTO, LeaderboardAwardsTO> GetAwards =
-            new("v/db/leagueAwards") { isReadOnly = true };
-        public static readonly Call<LeaderboardSeasonRequestTO?, BoardTO> GetSeasonBoard =
-            new("v/trophyRoad/getBoard") { isReadOnly = true };
+        public static readonly Call<ModelTO, LeaderboardAwardsTO> GetAwards = new("v/db/leagueAwards") { isReadOnly = true };
+        public static readonly Call<LeaderboardSeasonRequestTO?, BoardTO> GetSeasonBoard = new("v/trophyRoad/getBoard") { isReadOnly = true };
         public static readonly Call<LeaderboardRequestTO, BoardTO> GetLeagueBoard =
             new("v/board/league") { isReadOnly = true, isShortLived = true, lifetime = 600 };
         public static readonly Call<LeaderboardHeroRequestTO, BoardTO> GetHeroBoard =

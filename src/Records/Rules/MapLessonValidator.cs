@@ -18,8 +18,7 @@ internal sealed class MapLessonValidator : RecordValidator<MapData>
             for (var j = 0; j < before[i].steps.Length; j++)
             {
                 var path = $"tutorial.beforeBattleChapters.{i}.steps.{j}";
-                Expect(before[i].steps[j] is ActingStep, path,
-                    "Before the battle steps can't wait, or start other chapters");
+                Expect(before[i].steps[j] is ActingStep, path, "Before the battle steps can't wait, or start other chapters");
                 CheckStep(map, before[i].steps[j], path);
             }
         for (var i = 0; i < chapters.Length; i++)

@@ -54,8 +54,7 @@ public sealed class MultiplayerSession(Battle battle)
     public bool isOffline => isHosted && (isReconnecting || lastTickAfterFocusLost >= 0);
 
     /// <summary>Whether a server hosts the match, and <see cref="Battle.Quit"/> hasn't been called.</summary>
-    internal bool isHosted
-        => battle.isMultiplayer && !battle.HasMode(Battle.Mode.Editor | Battle.Mode.Replay) && !battle.isQuitCalled;
+    internal bool isHosted => battle.isMultiplayer && !battle.HasMode(Battle.Mode.Editor | Battle.Mode.Replay) && !battle.isQuitCalled;
 
     /// <summary>Called when the window loses or regains the focus. Without focus, a match that can't be paused isn't simulated.</summary>
     public void OnFocusChanged(bool focusStatus)

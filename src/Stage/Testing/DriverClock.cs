@@ -11,9 +11,7 @@ public sealed class DriverClock : TimeProvider
 {
     private static readonly DateTimeOffset noon = new DateTime(2026, 3, 2, 12, 0, 0, DateTimeKind.Local);
 
-    /// <summary>
-    /// The time after which a frame stops waiting for busy threads, if it has checked them at least <see cref="MinLooks"/> times.
-    /// </summary>
+    /// <summary>The time after which a frame stops waiting for busy threads, if it has checked them at least <see cref="MinLooks"/> times.</summary>
     private static readonly TimeSpan longestRest = TimeSpan.FromSeconds(2);
 
     /// <summary>

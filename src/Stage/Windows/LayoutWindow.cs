@@ -101,8 +101,7 @@ public abstract partial class LayoutWindow : WindowObject
     }
 
     /// <summary>The first component of exactly this class, or else of a derived class; null if there is none.</summary>
-    public T? Get<T>() where T : WindowComponent
-        => FindAllInChildren<T>().OrderBy(part => part.GetType() != typeof(T)).FirstOrDefault();
+    public T? Get<T>() where T : WindowComponent => FindAllInChildren<T>().OrderBy(part => part.GetType() != typeof(T)).FirstOrDefault();
 
     /// <summary>The module of this class, if the window has one.</summary>
     public T? GetModule<T>() where T : WindowModule => Children.OfType<T>().FirstOrDefault();

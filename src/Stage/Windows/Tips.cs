@@ -7,8 +7,7 @@ namespace Stage.Windows;
 public static class Tips
 {
     /// <summary>Shows a tip beside an element. The tip follows the element and closes when the element disappears.</summary>
-    public static T? Show<T>(WindowObject source, TipSide priority = TipSide.Up, Action<T>? onParametersPass = null)
-        where T : TipWindow, new()
+    public static T? Show<T>(WindowObject source, TipSide priority = TipSide.Up, Action<T>? onParametersPass = null) where T : TipWindow, new()
     {
         var tip = new T();
         tip.Attach(source, priority);

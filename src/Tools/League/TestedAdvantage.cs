@@ -28,8 +28,7 @@ internal sealed record TestedAdvantage(string name, double least, double most, A
             new("Last rank", MinSmall, MaxSmall, (user, _) => user.hero.rank = LastRank),
             new("Bonuses", MinFelt, MaxFelt,
                 (user, _) => user.sharedModifiers = [.. heroes.SelectMany(hero => hero.sharedModifiers).Select(bonus => bonus.clientId)]),
-            new("Own tree", MinFelt, MaxFelt,
-                (user, _) => user.battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => LastTreeLevel)]),
+            new("Own tree", MinFelt, MaxFelt, (user, _) => user.battlePassiveSkills = [.. Enum.GetValues<PassiveSkill>().Select(_ => LastTreeLevel)]),
             new("Hero's tree", MinFelt, MaxFelt, (user, hero) => user.hero.passiveSkills = [.. Learn(hero)]),
             new("Four cards", MinSmall, MaxSmall, (user, _) => Raise(user, _ => true)),
         ];

@@ -126,8 +126,7 @@ internal sealed class ReportTables(PlayerReport[] players)
         return usual.Length == 0 ? [title, "–", "–"] : [title, $"{usual[usual.Length / 10]:0}", $"{usual[usual.Length / 2]:0}"];
     }
 
-    private static IEnumerable<TracoraEventData> FindBattles(IEnumerable<PlayerReport> some)
-        => some.SelectMany(player => player.Find("battle_end"));
+    private static IEnumerable<TracoraEventData> FindBattles(IEnumerable<PlayerReport> some) => some.SelectMany(player => player.Find("battle_end"));
 
     private static bool IsWon(TracoraEventData battle) => battle.Attributes.GetValueOrDefault("outcome") == "Victory";
 

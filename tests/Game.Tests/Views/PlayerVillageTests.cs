@@ -93,8 +93,7 @@ public class PlayerVillageTests
         public readonly PlayerVillage land = new();
         public readonly PanelComponent board = new();
 
-        protected override void BuildLayout(UiBuilder ui)
-            => ui.Page("", ui.Row(board.Size(1000, 250).Align(Align.Start))).Land(land);
+        protected override void BuildLayout(UiBuilder ui) => ui.Page("", ui.Row(board.Size(1000, 250).Align(Align.Start))).Land(land);
     }
 
     private static IEnumerable<Node> All(Node node) => node.Children.SelectMany(All).Prepend(node);

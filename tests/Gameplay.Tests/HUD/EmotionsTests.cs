@@ -125,8 +125,7 @@ public sealed class EmotionsTests : IDisposable
         Assert.Equal(Happy, other.me.values.lastEmotion);
     }
 
-    private EmotionPreview[] choice
-        => [.. match.gameplay.hud!.FindAllInChildren<EmotionPreview>().Where(button => button.isActiveInTree)];
+    private EmotionPreview[] choice => [.. match.gameplay.hud!.FindAllInChildren<EmotionPreview>().Where(button => button.isActiveInTree)];
 
     private void RecordSound(SoundId sound, SoundPlace soundPlace)
     {

@@ -27,8 +27,7 @@ public sealed class WeatherViewTests : IDisposable
     }
 
     [Fact]
-    public void OnAClearDayThereIsNothingOfIt()
-        => Assert.Empty(Play("clear").gameplay.FindInChildren<WeatherView>()!.FindAllInChildren<Emitter>());
+    public void OnAClearDayThereIsNothingOfIt() => Assert.Empty(Play("clear").gameplay.FindInChildren<WeatherView>()!.FindAllInChildren<Emitter>());
 
     /// <summary>Puddles slow armies down, even on maps where it never rains.</summary>
     [Fact]

@@ -33,8 +33,7 @@ internal sealed partial class ClusterServer : IDisposable
             if (output.Data != null) log.Enqueue(output.Data);
         };
         process.BeginErrorReadLine();
-        var greeting = process.StandardOutput.ReadLine()
-            ?? throw new InvalidOperationException($"A server didn't start: {string.Join('\n', log)}");
+        var greeting = process.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"A server didn't start: {string.Join('\n', log)}");
         port = int.Parse(Regex.Match(greeting, @"port (\d+)").Groups[1].Value, CultureInfo.InvariantCulture);
     }
 

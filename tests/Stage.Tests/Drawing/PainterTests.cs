@@ -163,8 +163,7 @@ public sealed class PainterTests : IDisposable
 
     /// <summary>On the small picture of a map, everything on it is tiny.</summary>
     [Fact]
-    public void MuchSmallerPicturesAreRedrawnWhileZooming()
-        => Assert.Equal([false, true, false], new[] { 0.2f, 1, 1.2f }.Select(IsSharp));
+    public void MuchSmallerPicturesAreRedrawnWhileZooming() => Assert.Equal([false, true, false], new[] { 0.2f, 1, 1.2f }.Select(IsSharp));
 
     private bool IsSharp(float zoom)
     {

@@ -151,8 +151,7 @@ public class WindowLifeTests
     }
 
     [Fact]
-    public void StartsEmptyWithoutParameters()
-        => Assert.Equal("empty", WindowSystem.Show<RecordingWindow>()!.steps[0]);
+    public void StartsEmptyWithoutParameters() => Assert.Equal("empty", WindowSystem.Show<RecordingWindow>()!.steps[0]);
 
     [Fact]
     public void NothingIsShownWhenAValidationRefuses()

@@ -13,8 +13,7 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
     public AIComplexity complexity => map.tutorial ? AIComplexity.Easy : IsAvailable(CampaignManager.lastComplexity) ? CampaignManager.lastComplexity
         : MapPointsModule.complexityTypes.First(IsAvailable);
 
-    public bool IsAvailable(AIComplexity complexity)
-        => map.campaignAvailableComplexity.HasFlag((AIComplexitySupport)(1 << (int)complexity - 1));
+    public bool IsAvailable(AIComplexity complexity) => map.campaignAvailableComplexity.HasFlag((AIComplexitySupport)(1 << (int)complexity - 1));
 
     /// <summary>Returns the next map of the last visited land, or else of the first land that has one; null if there is none.</summary>
     public static NextMap? Find() => CampaignManager.GetCampaignMapInfoGroups()

@@ -31,16 +31,14 @@ internal sealed class BuildingValidator : RecordValidator<BuildingParametersInfo
         if (building is not { type: not PointType.None, upgrade: { type: not PointType.None } next }) return;
         Expect(next.type == building.type && next.level == building.level + 1, "upgrade", $"{next.name} is not the next level");
         Expect(next.downgrade == building, "upgrade", $"{next.name} does not name this as its \"downgrade\"");
-        Expect(building.CanUpgradeTo(next, null), "upgrades",
-            $"Players can only choose buildings that are listed here, and {next.name} isn't");
+        Expect(building.CanUpgradeTo(next, null), "upgrades", $"Players can only choose buildings that are listed here, and {next.name} isn't");
     }
 
     private void CheckTower(BuildingParametersInfo tower)
     {
         Expect(tower.fireRange > 0, "fireRange", "A tower needs a range");
         Expect(tower.firePerSecond > 0, "firePerSecond", "A tower must shoot");
-        Expect(tower.fireMetersPerSecond > 200, "fireMetersPerSecond",
-            "The shots must be faster than the units that they should hit");
+        Expect(tower.fireMetersPerSecond > 200, "fireMetersPerSecond", "The shots must be faster than the units that they should hit");
     }
 
     private void CheckForge(BuildingParametersInfo forge)

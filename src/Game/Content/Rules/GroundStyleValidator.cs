@@ -9,7 +9,6 @@ internal sealed class GroundStyleValidator : RecordValidator<GroundStyle>
     protected override void Check(GroundStyle style)
     {
         Expect(style.tones.Length > 0, "tones", "A style needs at least one colour for the patches on the ground");
-        Expect(style is { trees: [_, ..], undergrowth: [_, ..] }, "trees",
-            "A style needs both \"trees\" and \"undergrowth\"");
+        Expect(style is { trees: [_, ..], undergrowth: [_, ..] }, "trees", "A style needs both \"trees\" and \"undergrowth\"");
     }
 }

@@ -9,8 +9,7 @@ internal sealed class MapSceneryValidator : RecordValidator<MapData>
 {
     protected override void Check(MapData map)
     {
-        Expect(map.frontObjectSource is MapScenery { style: not null }, "frontObjectSource",
-            "A map needs a scenery with a style");
+        Expect(map.frontObjectSource is MapScenery { style: not null }, "frontObjectSource", "A map needs a scenery with a style");
         if (map.frontObjectSource is not MapScenery scenery) return;
         Expect(Array.TrueForAll(scenery.regions, region => region.style != null), "frontObjectSource", "Each region needs a style");
         Expect(scenery.movers.All(mover => mover.way.Length > 0 && mover.speed > 0 && !mover.picture.isEmpty), "frontObjectSource",

@@ -23,8 +23,7 @@ internal sealed class TipScene : LayoutWindow
     protected override void BuildLayout(UiBuilder ui)
     {
         tower = Building("Tower", TipSide.Down);
-        ui.Page("Gallery|Explanations",
-            ui.Row(Building("House", TipSide.Up), ui.Spacer(), tower, ui.Spacer(), Building("Forge", TipSide.Down)));
+        ui.Page("Gallery|Explanations", ui.Row(Building("House", TipSide.Up), ui.Spacer(), tower, ui.Spacer(), Building("Forge", TipSide.Down)));
 
         ButtonComponent Building(string name, TipSide priority)
         {

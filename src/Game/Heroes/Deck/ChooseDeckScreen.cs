@@ -50,8 +50,7 @@ public sealed class ChooseDeckScreen : HeroScreen
 
     public override bool OnPadButton(PadButton button) => Get<ActionButtonsComponent>()!.OnPadButton(button) || base.OnPadButton(button);
 
-    protected override void BuildLayout(UiBuilder ui)
-        => BuildPage(ui, title, new ChooseDeckComponent(pictures, slot), counters);
+    protected override void BuildLayout(UiBuilder ui) => BuildPage(ui, title, new ChooseDeckComponent(pictures, slot), counters);
 
     protected override void ArrangeParts()
     {

@@ -42,8 +42,7 @@ public sealed class PendingDeckChanges : BaseManager<PendingDeckChanges>
             Ask<ModelTO>(callback => profile.SkillUnequip(own, slot, callback));
         else Ask<ModelTO>(callback => profile.SkillEquip(own, profile.skills.GetSkillById(card.clientId)?.id ?? card.clientId, slot, callback));
 
-        void Ask<T>(Action<Action<ResponseData<T>>> change)
-            => new Claim<T>(source: null) { request = change, isQuiet = true }.Start(_ => OnAnswer());
+        void Ask<T>(Action<Action<ResponseData<T>>> change) => new Claim<T>(source: null) { request = change, isQuiet = true }.Start(_ => OnAnswer());
     }
 
     private void OnAnswer()

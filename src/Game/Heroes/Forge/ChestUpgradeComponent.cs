@@ -45,8 +45,7 @@ internal sealed class ChestUpgradeComponent : ButtonComponent
         });
     }
 
-    private void Leave(int index)
-        => new Claim<ModelTO>(this) { request = callback => NetworkManager.StartChest(index, callback) }.Start();
+    private void Leave(int index) => new Claim<ModelTO>(this) { request = callback => NetworkManager.StartChest(index, callback) }.Start();
 
     private void Wait() => WaitScreen.Open(new(GiftKinds.Make(GiftType.Chest, rules.chestGiven, 1), () => player.forge.chestSecondsLeft, Skip));
 

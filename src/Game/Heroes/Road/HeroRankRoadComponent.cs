@@ -59,8 +59,7 @@ internal sealed class HeroRankRoadComponent : WindowComponent
         figure.Arrange(new(feet.x - Figure / 2, feet.y - Figure * 0.8f, Figure, Figure));
     }
 
-    protected override void Draw(Painter painter)
-        => painter.Draw(new HeroRoadSurface(steps.Length, MathF.Round(walked, 2)), rect, Color.white);
+    protected override void Draw(Painter painter) => painter.Draw(new HeroRoadSurface(steps.Length, MathF.Round(walked, 2)), rect, Color.white);
 
     /// <summary>The position of a step on the path, from 0 to 1.</summary>
     private float GetStepPosition(float step) => Start + (1 - Start - End) * (step + 0.5f) / steps.Length;

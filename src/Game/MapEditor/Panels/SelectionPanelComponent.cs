@@ -106,8 +106,7 @@ internal sealed class SelectionPanelComponent : PanelComponent
                      from left in lefts
                      where left >= free.xMin && left + width <= free.xMax
                      select new Rect(left, top, width, height);
-        var best = places.DefaultIfEmpty(new(free.xMin, tops[0], width, height))
-            .MinBy(bounds => handles.Count(bounds.Inset(-Theme.gap).Contains));
+        var best = places.DefaultIfEmpty(new(free.xMin, tops[0], width, height)).MinBy(bounds => handles.Count(bounds.Inset(-Theme.gap).Contains));
         this.Margin((MathF.Floor(best.x), MathF.Floor(best.y), 0, 0)); // without rounding, the panel would lack space, and its fields would scroll
         InvalidateLayout();
     }

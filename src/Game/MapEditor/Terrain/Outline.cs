@@ -68,8 +68,7 @@ internal sealed class Outline
     /// <summary>
     /// Moves a corner to the middle of the given places. There are several places if the corner is its own copy on another side of a symmetric map.
     /// </summary>
-    public void Move(int corner, IReadOnlyCollection<Vector2> positions)
-        => all[corner] = all[corner] with { place = MiddleOf(positions) };
+    public void Move(int corner, IReadOnlyCollection<Vector2> positions) => all[corner] = all[corner] with { place = MiddleOf(positions) };
 
     /// <param name="edge">The index of the corner after which the new corners are inserted.</param>
     public void Insert(int edge, IEnumerable<Vector2> positions)

@@ -92,8 +92,7 @@ public sealed class MatchOptionsScreen : Container
             return group;
         }
 
-        Group Switch(OptionalRule rule)
-            => ui.Column(ui.Checkbox(rule.title), ui.Text(rule.text, TextRole.Small).Margin((Indent, -Theme.gap, 0, 0)));
+        Group Switch(OptionalRule rule) => ui.Column(ui.Checkbox(rule.title), ui.Text(rule.text, TextRole.Small).Margin((Indent, -Theme.gap, 0, 0)));
     }
 
     /// <summary>Returns the checkboxes of the special rules, which are the last checkboxes in the window.</summary>

@@ -44,8 +44,7 @@ internal sealed class EventBattleComponent : EventComponent
         row.Add(new PanelComponent { padding = (Theme.gap, 14, Theme.gap, 18) }.Width(HeroesWidth).Align(Align.End, Align.End)).Add(heroes);
         var rule = panel.Add(new Group { layout = LineLayout.Row(Theme.gap) });
         rule.Add(picture.Size(PictureSize, PictureSize).Align(Align.Center));
-        var texts = rule.Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow()
-            .Align(Align.Stretch, Align.Center));
+        var texts = rule.Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow().Align(Align.Stretch, Align.Center));
         texts.Add(title);
         texts.Add(text);
         texts.Add(gain);

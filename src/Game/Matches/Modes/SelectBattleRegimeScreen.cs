@@ -29,8 +29,7 @@ public sealed class SelectBattleRegimeScreen : Container
             CallbackEventType.FreeUsesChanged, CallbackEventType.HeroesChanged);
     }
 
-    protected override void BuildLayout(UiBuilder ui)
-        => ui.Page("Regime|Title", new BattleModeGroupComponent()).Back(new BackButtonComponent());
+    protected override void BuildLayout(UiBuilder ui) => ui.Page("Regime|Title", new BattleModeGroupComponent()).Back(new BackButtonComponent());
 
     private void Refresh()
         => Get<BattleModeGroupComponent>()!.SetInfo([.. SocialUtils.player.regimes.group2, .. EventBattle.ListModes(),

@@ -55,9 +55,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// <summary>Whether this was a campaign battle that the player has won.</summary>
     private bool isConquest => campaign != null && match.outcome == LocalStatus.Victory;
 
-    /// <summary>
-    /// The next lower difficulty, which is offered after a defeat; null if none is offered, or if the next battle has it anyway.
-    /// </summary>
+    /// <summary>The next lower difficulty, which is offered after a defeat; null if none is offered, or if the next battle has it anyway.</summary>
     private AIComplexity? easier => match is
     {
         outcome: LocalStatus.Defeat, script.matchingParameters: { aiBots: null, skirmish: 0, aiComplexity: > AIComplexity.Easy and var complexity },
@@ -96,8 +94,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// Whether notifications of low priority may appear. They wait until the rewards are counted. On low screens they never appear here, because they
     /// would cover the rewards.
     /// </summary>
-    public override bool allowsLowPriority
-        => !Get<EndMatchResultsComponent>()!.isCounting && WindowSystem.screen.height >= MinHeightForPodium;
+    public override bool allowsLowPriority => !Get<EndMatchResultsComponent>()!.isCounting && WindowSystem.screen.height >= MinHeightForPodium;
 
     /// <summary>
     /// Places a notification in the top left corner. If it would cover the outcome there, it is placed just above the buttons instead.

@@ -182,8 +182,7 @@ internal sealed class PodiumStepComponent : WindowComponent
     public static bool HasTwoLines(PlayedMatch match, PlayedMatch.Player player) => IsRated(player) || IsNarrow(match);
 
     /// <summary>Whether the steps are so narrow that the names get lines of their own.</summary>
-    public static bool IsNarrow(PlayedMatch match)
-        => match.players.Length > (Array.Exists(match.players, IsRated) ? MaxBesideGains : MaxOnWideSteps);
+    public static bool IsNarrow(PlayedMatch match) => match.players.Length > (Array.Exists(match.players, IsRated) ? MaxBesideGains : MaxOnWideSteps);
 
     private static bool IsRated(PlayedMatch.Player player) => player is { league: >= 0, ratingChange: not 0 };
 

@@ -108,6 +108,5 @@ internal sealed class PostMatchNavigation(GameplayScreen screen, PlayedMatch mat
         Coroutines.RunWaitSeconds(() => screen.Hide(), 2 * Theme.showTime);
     }
 
-    private void Search(bool covers = false)
-        => OnlinePlay.Search(pictures, MatchRequests.PrepareAgain(battle.setup.matchingResult), covers);
+    private void Search(bool covers = false) => OnlinePlay.Search(pictures, MatchRequests.PrepareAgain(battle.setup.matchingResult), covers);
 }

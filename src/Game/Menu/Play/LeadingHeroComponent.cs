@@ -50,8 +50,7 @@ internal sealed class LeadingHeroComponent : WindowComponent
         layout = LineLayout.Column(-Overlap);
         var stage = Add(new Group().MinHeight(MinHeight).Grow());
         stage.Add(figure);
-        stage.Add(doors = new LeadingHeroButtonsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap))
-            .Align(Align.End, Align.End));
+        stage.Add(doors = new LeadingHeroButtonsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Align.End, Align.End));
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Align.Start, Align.End));
         Add(new LeaderChoiceComponent(pictures)
         {

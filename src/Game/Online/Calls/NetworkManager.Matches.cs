@@ -45,8 +45,7 @@ public sealed partial class NetworkManager
     public static void GetBattlesHistory(long userId, Action<ResponseData<HistoryListTO>>? callback = null)
         => Call(Calls.Matches.GetHistory, new IdTO { id = userId }, callback);
 
-    public static void GetBattlesHistoryBest(Action<ResponseData<HistoryListTO>>? callback = null)
-        => Call(Calls.Matches.GetBestMatches, callback);
+    public static void GetBattlesHistoryBest(Action<ResponseData<HistoryListTO>>? callback = null) => Call(Calls.Matches.GetBestMatches, callback);
 
     public static void GetBattleHistory(long matchId, Action<ResponseData<HistoryListTO.HistoryItem>>? callback = null)
         => Call(Calls.Matches.GetMatch, new IdTO { id = matchId }, callback);

@@ -43,8 +43,7 @@ public sealed partial class NetworkManager
         => Call(Calls.Profile.SetLanguage, new SetLanguageTO { appLang = language }, callback);
 
     /// <summary>Requests a code with which the player can go on playing on another machine.</summary>
-    public static void GetPin(Action<ResponseData<GetPinResponseTO>>? callback)
-        => Call(Calls.Transfers.GetCode, callback);
+    public static void GetPin(Action<ResponseData<GetPinResponseTO>>? callback) => Call(Calls.Transfers.GetCode, callback);
 
     /// <summary>Requests the player to whom a code belongs.</summary>
     /// <param name="server">The address of the server that has issued the code; null for the player's current server.</param>

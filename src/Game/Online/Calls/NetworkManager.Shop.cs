@@ -5,12 +5,10 @@ namespace VL2.Online;
 // Calls about the shop, the daily prize wheel and promo codes.
 public sealed partial class NetworkManager
 {
-    public static void GetShopFair(Action<ResponseData<FairDataTO>>? callback = null)
-        => Call(Calls.Shop.GetMarket, callback);
+    public static void GetShopFair(Action<ResponseData<FairDataTO>>? callback = null) => Call(Calls.Shop.GetMarket, callback);
 
     /// <summary>Replaces the cards and souls on sale in the market by others, for a price.</summary>
-    public static void RerollShopFair(Action<ResponseData<FairDataTO>>? callback = null)
-        => Call(Calls.Shop.RestockMarket, callback);
+    public static void RerollShopFair(Action<ResponseData<FairDataTO>>? callback = null) => Call(Calls.Shop.RestockMarket, callback);
 
     /// <param name="count">How many to buy, for goods of which players can buy several at once.</param>
     /// <param name="others">The ids of the other things included in the price, for offers where players choose several things.</param>

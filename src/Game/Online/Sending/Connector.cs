@@ -74,8 +74,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         if (offline.answersLocally && request.call != Calls.SignIn.CheckServer) return Task.FromResult(Reply.noConnection);
         return request.call.isReadOnly ? cache.Do(request, Send) : Send();
 
-        Task<Reply> Send()
-            => HttpSender.Send(request, offline.answers.FindLast(request), timeout, IPlatform.current?.version ?? 0);
+        Task<Reply> Send() => HttpSender.Send(request, offline.answers.FindLast(request), timeout, IPlatform.current?.version ?? 0);
     }
 
     private static int GetTimeout(Call call)

@@ -38,8 +38,7 @@ public sealed class SeasonPassScreen : Container
     }
 
     /// <summary>Creates a reward, which is smaller on a low screen to leave room for the prices.</summary>
-    private static RewardItemComponent MakeReward()
-        => WindowSystem.isScreenLow ? new(SmallReward) : new(RewardSize, hasCaption: true);
+    private static RewardItemComponent MakeReward() => WindowSystem.isScreenLow ? new(SmallReward) : new(RewardSize, hasCaption: true);
 
     private void Refresh()
     {

@@ -101,8 +101,7 @@ internal sealed class LeaguesItemComponent : ButtonComponent, ICarouselItem
         texts.Add(new ImageComponent { picture = league?.iconResource ?? "icon/cup" }.Size(BadgeSize, BadgeSize).Align(Align.Center));
         title = Write(texts, league?.title ?? "Places|All");
         if (league?.terms is { rating: > 0 and var begin }) Write(texts, "Places|From", begin);
-        Add(avatar.Size(PortraitSize, PortraitSize)
-            .Align(Align.End, Align.Start).Margin((0, -4, -16, 0)));
+        Add(avatar.Size(PortraitSize, PortraitSize).Align(Align.End, Align.Start).Margin((0, -4, -16, 0)));
         avatar.SetInfo(SocialUtils.player);
     }
 

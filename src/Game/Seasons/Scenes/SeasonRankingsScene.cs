@@ -64,8 +64,7 @@ internal static class SeasonRankingsScene
     /// <param name="place">The player's place; 0 for none.</param>
     /// <param name="isAlone">Whether all other players are controlled by the computer.</param>
     /// <param name="look">Switches to another ranking; null to keep the ranking of the player's league.</param>
-    private static void Open(int rating, int best, int place, bool isAlone = false, int first = 1,
-        Action<LeaderboardScreen>? look = null)
+    private static void Open(int rating, int best, int place, bool isAlone = false, int first = 1, Action<LeaderboardScreen>? look = null)
     {
         AdvancedPlayer.SignIn();
         LastSeenPlace.Remember(place + 12);

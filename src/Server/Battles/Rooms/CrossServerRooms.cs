@@ -80,8 +80,7 @@ internal sealed class CrossServerRooms
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player asks for too many maps", ErrorKey.AskedTooOften);
     }
 
-    private string? FindHere(string hash)
-        => server.records.packs?.Find(hash)?.pack is { } pack ? Convert.ToBase64String(pack.ToBytes()) : null;
+    private string? FindHere(string hash) => server.records.packs?.Find(hash)?.pack is { } pack ? Convert.ToBase64String(pack.ToBytes()) : null;
 
     private sealed record ShowRooms(long person);
 

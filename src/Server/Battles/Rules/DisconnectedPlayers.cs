@@ -40,8 +40,7 @@ internal sealed class DisconnectedPlayers(Matching.Result match, MatchMember[] m
     }
 
     /// <summary>In how many milliseconds the member loses the match unless they return; null if they are connected or no longer play.</summary>
-    public long? GetTimeToReturn(MatchMember member)
-        => member.isFinished ? null : connections[member].timeOfDefeat - clock.now;
+    public long? GetTimeToReturn(MatchMember member) => member.isFinished ? null : connections[member].timeOfDefeat - clock.now;
 
     /// <summary>
     /// Called when the member reconnects. Their defeat may be postponed so that their client can catch up, but never by more than

@@ -8,8 +8,7 @@ namespace Server.Battles.Rules;
 internal sealed class MatchRules
 {
     /// <summary>The answer to clients that can't enter a match, usually because it is over.</summary>
-    public static readonly Message matchIsOver
-        = new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "This match is over" }));
+    public static readonly Message matchIsOver = new(MessageName.onSyncComplete, JSON.Serialize(new SyncComplete { error = "This match is over" }));
 
     /// <summary>How many ticks the referee plays on when the server ends a match.</summary>
     private const int ExtraTicks = 30;

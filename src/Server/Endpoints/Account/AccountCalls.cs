@@ -39,8 +39,7 @@ public static class AccountCalls
     /// <summary>Stores a few choices that everybody can see. The client sends them as JSON, of which only known fields are kept.</summary>
     public static void SetSharedData(CallContext context, ProfileSetSharedDataTO request)
     {
-        var choices = JSON.Deserialize<SharedDataTO>(request.data)
-            ?? throw new RefusedException(ErrorCode.VALIDATION, "The data isn't valid JSON");
+        var choices = JSON.Deserialize<SharedDataTO>(request.data) ?? throw new RefusedException(ErrorCode.VALIDATION, "The data isn't valid JSON");
         choices.a = false; // players can't make themselves administrators
         context.person.sharedData = JSON.Serialize(choices);
     }

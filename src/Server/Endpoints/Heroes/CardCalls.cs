@@ -9,8 +9,7 @@ public static class CardCalls
     public static DropItemResponseTO LevelUp(CallContext context, CraftSkillTO request)
     {
         var card = GetCard(context, request.skillId);
-        var level = card.GetLevels(context.economy).FirstOrDefault()
-            ?? throw new RefusedException(ErrorCode.NOT_AVAILABLE, "No higher level exists");
+        var level = card.GetLevels(context.economy).FirstOrDefault() ?? throw new RefusedException(ErrorCode.NOT_AVAILABLE, "No higher level exists");
         if (request.level != card.level + 1 && request.level != card.level)
             throw new RefusedException(ErrorCode.VALIDATION, $"The card is on level {card.level}, and levels come one after the other");
         if (card.copies < level.copies) throw new RefusedException(ErrorCode.NOT_ENOUGH_MONEY, $"This takes {level.copies} copies");

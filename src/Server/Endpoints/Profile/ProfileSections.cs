@@ -22,8 +22,7 @@ internal static class ProfileSections
             (context, profile) => profile.currencies = [.. context.person.balance.Select(part => new CurrencyTO(part.Key, part.Value))]),
         (Heroes | Energy, [nameof(Person.heroes), nameof(Person.today), nameof(Person.forged), nameof(Person.wardrobe)],
             (context, profile) => profile.heroes = [.. context.person.heroes.Select(hero => HeroMapper.Of(context, hero))]),
-        (QualificationItems, [nameof(Person.heroes)],
-            (context, profile) => profile.qualificationItems = HeroMapper.ShowQualifications(context)),
+        (QualificationItems, [nameof(Person.heroes)], (context, profile) => profile.qualificationItems = HeroMapper.ShowQualifications(context)),
         (Skills, [nameof(Person.cards), nameof(Person.events), nameof(Person.today), nameof(Person.statistic), nameof(Person.firstMatch),
                 nameof(Person.newcomerEvents), nameof(Person.heroes)],
             (context, profile) =>
@@ -49,12 +48,10 @@ internal static class ProfileSections
                 profile.availableAvatars = [.. context.person.heroes.Select(hero => hero.clientId), .. context.person.avatars];
                 profile.availableAvatarBorders = [.. context.economy.start.borders, .. context.person.borders];
             }),
-        (Things, [nameof(Person.trophies), nameof(Person.showcase)],
-            (context, profile) => profile.things = TrophyCalls.Show(context.person)),
+        (Things, [nameof(Person.trophies), nameof(Person.showcase)], (context, profile) => profile.things = TrophyCalls.Show(context.person)),
         (Emotions, [nameof(Person.emotions)],
             (context, profile) => profile.availableEmotions = [.. context.economy.start.emotions, .. context.person.emotions]),
-        (RenamePrice, [nameof(Person.renamings)],
-            (context, profile) => profile.renamePrice = NameCalls.GetPrice(context).CountOf<People.Gems>()),
+        (RenamePrice, [nameof(Person.renamings)], (context, profile) => profile.renamePrice = NameCalls.GetPrice(context).CountOf<People.Gems>()),
         (SharedData, [nameof(Person.sharedData)],
             (context, profile) => profile.sharedData = context.server.ShowChoices(context.person.id, context.person.sharedData)),
         (BinDataRaw, [nameof(Person.memory)], (_, _) => { }), // added by ProfileCalls.Get
@@ -93,10 +90,8 @@ internal static class ProfileSections
         (ProfileRequestMask.Cargoes, [nameof(Person.chests)],
             (context, profile) => profile.cargoes
                 = [.. context.person.chests.Take(ChestsShown).Select(chest => new People.Chest { kind = chest }.Show())]),
-        (Drops, [nameof(Person.news)],
-            (context, profile) => profile.drops = [.. GetNews(context).drops]),
-        (LevelUps, [nameof(Person.news)],
-            (context, profile) => profile.levelUps = [.. GetNews(context).levelUps]),
+        (Drops, [nameof(Person.news)], (context, profile) => profile.drops = [.. GetNews(context).drops]),
+        (LevelUps, [nameof(Person.news)], (context, profile) => profile.levelUps = [.. GetNews(context).levelUps]),
         (SeasonCompletion, [nameof(Person.seasonEnd)],
             (context, profile) =>
             {
@@ -115,19 +110,15 @@ internal static class ProfileSections
                 };
                 profile.nextLevel = People.Cargoes.Of(context, context.economy.levels.GetReward(context.person.GetLevel() + 1));
             }),
-        (Premium, [nameof(Person.premium)],
-            (context, profile) => profile.premium = BoonCalls.ShowPremium(context)),
-        (PurchasedCampaigns, [nameof(Person.campaign)],
-            (context, profile) => profile.purchasedCampaigns = [.. context.person.campaign.bought]),
+        (Premium, [nameof(Person.premium)], (context, profile) => profile.premium = BoonCalls.ShowPremium(context)),
+        (PurchasedCampaigns, [nameof(Person.campaign)], (context, profile) => profile.purchasedCampaigns = [.. context.person.campaign.bought]),
         (Analytics, [],
             (context, profile) => profile.analytics = new ProfileResponseTO.AnalyticsTO
             {
                 country = "", splitTest = context.server.economy.FindVariant(context.person.id)?.name ?? "", paymentDays = "",
             }),
-        (Forge, [nameof(Person.forge), nameof(Person.shards), nameof(Person.glyphs)],
-            (context, profile) => profile.forge = ForgeCalls.Show(context)),
-        (Surplus, People.Cargoes.reads,
-            (context, profile) => profile.surplus = SurplusMapper.Of(context)),
+        (Forge, [nameof(Person.forge), nameof(Person.shards), nameof(Person.glyphs)], (context, profile) => profile.forge = ForgeCalls.Show(context)),
+        (Surplus, People.Cargoes.reads, (context, profile) => profile.surplus = SurplusMapper.Of(context)),
         (Ads, [nameof(Person.today), nameof(Person.dailyChests), nameof(Person.articlesTaken), nameof(Person.modesSeen),
                 nameof(Person.keptRewards), nameof(Person.statistic), .. People.Cargoes.reads],
             (context, profile) =>
@@ -139,8 +130,7 @@ internal static class ProfileSections
                     .. KeptRewardGifts.Show(context),
                 ];
             }),
-        (Socials, [nameof(Person.socials)],
-            (context, profile) => profile.socials = SocialNetworkCalls.Show(context.person)),
+        (Socials, [nameof(Person.socials)], (context, profile) => profile.socials = SocialNetworkCalls.Show(context.person)),
         (Defaults, [],
             (context, profile) => profile.defaults = new ProfileResponseTO.DefaultsTO
             {

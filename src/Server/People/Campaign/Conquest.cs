@@ -42,8 +42,7 @@ internal sealed class Conquest(CallContext context, CampaignMapInfo campaign)
     /// Whether all maps of the campaign are won at this difficulty or a higher one. For maps that don't offer this difficulty, their highest one
     /// counts. Hidden maps are left out.
     /// </summary>
-    public bool IsWon(int difficulty)
-        => Array.TrueForAll(campaign.maps, map => map.isHidden || GetMedals(map) >= int.Min(difficulty, map.maxMedals));
+    public bool IsWon(int difficulty) => Array.TrueForAll(campaign.maps, map => map.isHidden || GetMedals(map) >= int.Min(difficulty, map.maxMedals));
 
     /// <summary>Whether the player can fight on this map at this difficulty.</summary>
     public bool CanFight(int mapId, int difficulty)

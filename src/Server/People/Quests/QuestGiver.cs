@@ -106,9 +106,7 @@ internal sealed class QuestGiver(CallContext context)
             : Calendar.GetFirstDay(season.id, days) + (season.quests.Count - ahead) * rules.season.everyDays;
     }
 
-    /// <summary>
-    /// Keeps the rewards of finished quests for players who can't take them yet. Otherwise no new quests would open for them.
-    /// </summary>
+    /// <summary>Keeps the rewards of finished quests for players who can't take them yet. Otherwise no new quests would open for them.</summary>
     /// <param name="feature">The feature at which players take these rewards.</param>
     private void KeepRewards(List<Quest> quests, FeatureId feature, Func<Quest, Reward> getReward)
     {

@@ -38,8 +38,7 @@ public class ListViewComponent : ScrollComponent
     public IEnumerable<int> visibleRows => shown.Keys.Order();
 
     /// <summary>If no visible row contains anything that can be selected, the list itself can be selected, so that keys can scroll it.</summary>
-    public override bool isSelectable
-        => Count > 0 && !shown.Values.Any(row => row.FindAllInChildren<WindowObject>().Any(part => part.isSelectable));
+    public override bool isSelectable => Count > 0 && !shown.Values.Any(row => row.FindAllInChildren<WindowObject>().Any(part => part.isSelectable));
 
     protected override bool isLayoutIsland => true;
 

@@ -31,7 +31,6 @@ internal sealed class HeroValidator : EconomyValidator
             Expect(skill.maxLevel <= heroes.tree.Length, heroes,
                 $"{skill.name} has {skill.maxLevel} levels, and only {heroes.tree.Length} have a price", nameof(Heroes.tree));
         var (needed, given) = (skills.Sum(skill => heroes.tree.Take(skill.maxLevel).Sum()), heroes.levels.Sum(level => level.treePoints));
-        Expect(needed <= given, heroes, $"{hero.name} needs {needed} points for the whole tree, and players get only {given}",
-            nameof(Heroes.tree));
+        Expect(needed <= given, heroes, $"{hero.name} needs {needed} points for the whole tree, and players get only {given}", nameof(Heroes.tree));
     }
 }

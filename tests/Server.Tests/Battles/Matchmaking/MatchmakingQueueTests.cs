@@ -29,8 +29,7 @@ public sealed class MatchmakingQueueTests
         var queue = new MatchmakingQueue();
         foreach (var (i, seeker) in seekers.Split(' ').Index())
             queue.Add(Describe(i + 1, seeker.Split('/')));
-        var groups = queue.TakeReadyGroups(seconds * 1000, canOthersCome)
-            .Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
+        var groups = queue.TakeReadyGroups(seconds * 1000, canOthersCome).Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
         Assert.Equal(expected, string.Join(' ', groups));
         Assert.Equal(expected.Split(' ', '+').Length == seekers.Split(' ').Length && expected != "",
             !queue.TakeReadyGroups(long.MaxValue / 2, canOthersCome: false).Any());
@@ -70,8 +69,7 @@ public sealed class MatchmakingQueueTests
         var queue = new MatchmakingQueue();
         foreach (var (i, seeker) in seekers.Split(' ').Select(seeker => seeker.Split('/')).Index())
             queue.Add(Describe(i + 1, [seeker[0]]) with { rematch = seeker.Length > 1 ? int.Parse(seeker[1]) : 0 });
-        var groups = queue.TakeReadyGroups(seconds * 1000, canOthersCome)
-            .Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
+        var groups = queue.TakeReadyGroups(seconds * 1000, canOthersCome).Select(group => string.Join('+', group.Select(seeker => seeker.user.name)));
         Assert.Equal(expected, string.Join(' ', groups));
     }
 

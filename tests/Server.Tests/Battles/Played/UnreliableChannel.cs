@@ -28,8 +28,7 @@ internal sealed class UnreliableChannel(PlayedMatch match, int maxDelay, Action<
     }
 
     /// <summary>Runs an action on the other side, after everything that was sent before.</summary>
-    public void Send(Action arrive)
-        => match.Do(arrive, lastArrival = long.Max(lastArrival, match.now + match.chance.Next(maxDelay + 1)));
+    public void Send(Action arrive) => match.Do(arrive, lastArrival = long.Max(lastArrival, match.now + match.chance.Next(maxDelay + 1)));
 
     /// <summary>Lets nothing new arrive before the given time, nor before the data in transit.</summary>
     public void Stall(long time) => lastArrival = long.Max(lastArrival, time);

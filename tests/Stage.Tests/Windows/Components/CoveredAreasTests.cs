@@ -98,7 +98,6 @@ public class CoveredAreasTests
         public readonly PanelComponent board = new();
         public PageComponent page = null!;
 
-        protected override void BuildLayout(UiBuilder ui)
-            => page = ui.Page("", ui.Row(board.Size(400, 350).Align(Align.Start))).Land(new Node());
+        protected override void BuildLayout(UiBuilder ui) => page = ui.Page("", ui.Row(board.Size(400, 350).Align(Align.Start))).Land(new Node());
     }
 }

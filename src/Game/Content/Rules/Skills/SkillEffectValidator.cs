@@ -16,8 +16,7 @@ internal sealed class SkillEffectValidator : RecordValidator<SkillModificatorInf
         Expect(effect.additionalActivationDelay >= 0, "additionalActivationDelay", "The delay can't be negative");
         Expect(effect.executeFilterEnabled == (effect.executeFilter != null), "executeFilter",
             "\"executeFilterEnabled\" and an \"executeFilter\" belong together");
-        Expect(!effect.ignoreSkillFilter || effect.executeFilter != null, "ignoreSkillFilter",
-            "This has no effect without an \"executeFilter\"");
+        Expect(!effect.ignoreSkillFilter || effect.executeFilter != null, "ignoreSkillFilter", "This has no effect without an \"executeFilter\"");
         Expect(effect.skillCopier == null || effect.ignoreSkillFilter, "skillCopier", "It does nothing without \"ignoreSkillFilter\"");
     }
 }

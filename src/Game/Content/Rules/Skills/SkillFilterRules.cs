@@ -35,6 +35,5 @@ internal sealed class SkillUnitsFilterValidator : RecordValidator<SkillUnitsFilt
 
 internal sealed class SkillZoneFilterValidator : RecordValidator<SkillZoneFilter>
 {
-    protected override void Check(SkillZoneFilter filter)
-        => Expect(filter.zoneType != ZoneType.None, "zoneType", "The type of zone is missing");
+    protected override void Check(SkillZoneFilter filter) => Expect(filter.zoneType != ZoneType.None, "zoneType", "The type of zone is missing");
 }

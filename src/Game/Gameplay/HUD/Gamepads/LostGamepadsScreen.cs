@@ -37,8 +37,7 @@ public sealed class LostGamepadsScreen : Container
     }
 
     /// <summary>Enter presses the button even if nothing is selected, which is usual while the player uses the mouse.</summary>
-    public override bool OnKey(Key key, bool repeated)
-        => key == Key.Enter && !repeated && WindowInput.Selected == null && continueButton.OnClick();
+    public override bool OnKey(Key key, bool repeated) => key == Key.Enter && !repeated && WindowInput.Selected == null && continueButton.OnClick();
 
     public override void OnBackButtonAction()
     {

@@ -53,8 +53,7 @@ internal sealed class RaidSign : Node
     public float progress { get; set; }
 
     /// <summary>The height of the key labels or gamepad prompts over the panels at the lower edge.</summary>
-    private float overPanels
-        => MathF.Max(HUDScreen.KeyHeight * WindowSystem.usualScale, root.camera.signHeight - GameplayHUDComponent.Height);
+    private float overPanels => MathF.Max(HUDScreen.KeyHeight * WindowSystem.usualScale, root.camera.signHeight - GameplayHUDComponent.Height);
 
     /// <summary>Makes the mark shrink and disappear.</summary>
     public void Leave() => growth.target = 0;

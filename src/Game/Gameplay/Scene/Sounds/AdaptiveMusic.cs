@@ -91,8 +91,7 @@ public sealed class AdaptiveMusic(GameplayComponent root) : Node
         return false;
     }
 
-    private bool IsInDanger()
-        => battle.gameMod.values.cooldown is > 0 and < Ending || outnumberedTime > LongestDip || isAttacked;
+    private bool IsInDanger() => battle.gameMod.values.cooldown is > 0 and < Ending || outnumberedTime > LongestDip || isAttacked;
 
     /// <summary>
     /// Finds the player's buildings with a large attack on its way. Soldiers are counted before they arrive, because those who have entered a

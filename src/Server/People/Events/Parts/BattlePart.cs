@@ -20,8 +20,7 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
         };
     }
 
-    public bool CanFight() => phase == ChallengePhase.Active
-        && context.person.eventTokens.GetValueOrDefault(eventRun.rules.number) >= rules.tokens;
+    public bool CanFight() => phase == ChallengePhase.Active && context.person.eventTokens.GetValueOrDefault(eventRun.rules.number) >= rules.tokens;
 
     /// <summary>
     /// Takes the tokens for a battle that has begun. If the player has spent them on something else while searching for opponents, the balance

@@ -38,8 +38,7 @@ public sealed class SetGameplayTimescale : ActingStep
     /// <summary>Seconds for the transition.</summary>
     public float switchScaleDuration = 0.3f;
 
-    protected override void Act(RunningStep step)
-        => step.battle.time.scales.ChangeTo(ModuleGroup.Gameplay, targetTimeScale, switchScaleDuration);
+    protected override void Act(RunningStep step) => step.battle.time.scales.ChangeTo(ModuleGroup.Gameplay, targetTimeScale, switchScaleDuration);
 }
 
 /// <summary>Changes how fast the time of <see cref="Wait"/> steps passes: at 0.5, one second takes two.</summary>

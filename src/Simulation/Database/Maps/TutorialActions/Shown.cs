@@ -88,8 +88,7 @@ public sealed class SetForceMultiselectMode : ActingStep
 {
     public bool multiselectOn = true;
 
-    protected override void Act(RunningStep step)
-        => (step.lessons.values.gathering, step.lessons.values.isGathering) = (step.number, multiselectOn);
+    protected override void Act(RunningStep step) => (step.lessons.values.gathering, step.lessons.values.isGathering) = (step.number, multiselectOn);
 }
 
 /// <summary>Hides parts of the interface that would only confuse, or shows them again. All of them return when the lesson is over.</summary>

@@ -72,8 +72,7 @@ public sealed class GrassLayout
     }
 
     /// <summary>The sections of a lane within tufts; empty for flying routes.</summary>
-    internal ReadOnlySpan<TuftCrossing> GetSections(Route route, int lane)
-        => route.index < sections.Length ? sections[route.index][lane] : [];
+    internal ReadOnlySpan<TuftCrossing> GetSections(Route route, int lane) => route.index < sections.Length ? sections[route.index][lane] : [];
 
     /// <summary>A section of a lane within a tuft. Distances are measured along the first lane, like those of units.</summary>
     internal readonly record struct TuftCrossing(int tuft, float from, float to);

@@ -76,8 +76,7 @@ internal sealed class EffectTargets(SkillsModule skills)
     }
 
     /// <summary>The link between an effect and one of its targets. It stores the effect's values for this target.</summary>
-    public ref BattleState.EffectTarget GetLink(ModificatorBase effect, bool isPlayer, int target)
-        => ref links[FindLink(effect, isPlayer, target)];
+    public ref BattleState.EffectTarget GetLink(ModificatorBase effect, bool isPlayer, int target) => ref links[FindLink(effect, isPlayer, target)];
 
     private IModifiable? GetTarget(in BattleState.EffectTarget link)
         => link.isPlayer ? battle.players.GetByIndex(link.target) : battle.gameplay.GetPointInfo(link.target);

@@ -98,8 +98,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     /// <param name="killSourcePoint">The position that the body is thrown away from.</param>
     /// <param name="flight">A factor for the distance that the body is thrown.</param>
     /// <returns>False if the unit was already dead, or a skill has saved it.</returns>
-    public bool Kill(PlayerStatistic.Key reason, Vector2 killSourcePoint, DeathCause effect = DeathCause.None, bool noSoul = false,
-        float flight = 1)
+    public bool Kill(PlayerStatistic.Key reason, Vector2 killSourcePoint, DeathCause effect = DeathCause.None, bool noSoul = false, float flight = 1)
     {
         ref var values = ref this.values;
         if (values.isDead || marks.Protect()) return false;

@@ -52,8 +52,7 @@ public class OrderGesture(PlayerInput playerInput, int button, PointInfo? start)
         else playerInput.orders.ExplainWall();
     }
 
-    private bool IsPointedAt(PointInfo point)
-        => Vector2.Distance(point.position, pointer) < player.battle.parameters.input.clickNearestThreshold;
+    private bool IsPointedAt(PointInfo point) => Vector2.Distance(point.position, pointer) < player.battle.parameters.input.clickNearestThreshold;
 
     protected virtual PointInfo? FindPointed() => playerInput.FindPoint(pointer, player.battle.parameters.input.targetNearestThreshold);
 

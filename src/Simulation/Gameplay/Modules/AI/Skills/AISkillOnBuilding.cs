@@ -24,8 +24,7 @@ public sealed class AISkillOnBuilding(AIBase ai, SkillItem skill, Func<AISkillOn
         inRange = ai.player.buildings.GetBuildingInfo(PointInfo.Type.Tower, 1)?.parameters?.fireRange ?? 0,
     };
 
-    protected override bool TryToUseSkill()
-        => FindBestTarget(state => measure(this, state), minUnits) is { } building && UseSkill(building.position);
+    protected override bool TryToUseSkill() => FindBestTarget(state => measure(this, state), minUnits) is { } building && UseSkill(building.position);
 
     /// <summary>An own building that is about to fall.</summary>
     public static float? Falling(AISkillAssistantBase rule, AI6MapState.PointState state)

@@ -18,8 +18,7 @@ public sealed class AISkillOnUnits(AIBase ai, SkillItem skill, Func<AISkillOnUni
     public static int Others(AISkillOnUnits rule, UnitGroup group) => rule.IsFriend(group.owner) ? -1 : 1;
 
     /// <summary>Units that attack the player's buildings.</summary>
-    public static int Attackers(AISkillOnUnits rule, UnitGroup group)
-        => group.toPoint.owner == rule.player && !rule.IsFriend(group.owner) ? 1 : 0;
+    public static int Attackers(AISkillOnUnits rule, UnitGroup group) => group.toPoint.owner == rule.player && !rule.IsFriend(group.owner) ? 1 : 0;
 
     /// <summary>The player's units that are on their way to attack a building.</summary>
     public static int OwnAttackers(AISkillOnUnits rule, UnitGroup group)

@@ -90,8 +90,7 @@ public sealed class EmotionSkillActivated : EmotionCondition
 /// <summary>One of the giant's actions was carried out.</summary>
 public sealed class EmotionGorvakActionExecuted : EmotionCondition
 {
-    internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent gorvakEvent)
-        => gorvakEvent.isActionDone ? true : null;
+    internal override bool? Judge(GorvakBoss gorvak, in GorvakEvent gorvakEvent) => gorvakEvent.isActionDone ? true : null;
 }
 
 /// <summary>The match is decided.</summary>

@@ -28,8 +28,7 @@ internal sealed class SupportAction(MatchKnowledge knowledge, TaskQueue taskQueu
         var units = cluster.Sum(data => data.realValue);
         float CountSpare(PointData data) => (danger - data.potencialDamageValueWithTime) * units / danger;
         var givers = cluster.FindAll(data => CountSpare(data) > 0);
-        return cluster.Where(data => CountSpare(data) <= -MinLacking).OrderBy(CountSpare)
-            .Any(data => Support(data, givers, -CountSpare(data)));
+        return cluster.Where(data => CountSpare(data) <= -MinLacking).OrderBy(CountSpare).Any(data => Support(data, givers, -CountSpare(data)));
     }
 
     private bool Support(PointData target, List<PointData> givers, float need)

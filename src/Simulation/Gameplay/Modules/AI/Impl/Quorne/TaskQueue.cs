@@ -33,8 +33,7 @@ public sealed class TaskQueue(AIQuorne bot)
 
     public bool HasTaskWithTarget(PointData target) => tasks.Exists(task => task.target == target);
 
-    private static bool IsPossible(MoveUnitsData move)
-        => move.source.point.garrison.value >= move.source.reservedCount + move.count;
+    private static bool IsPossible(MoveUnitsData move) => move.source.point.garrison.value >= move.source.reservedCount + move.count;
 }
 
 /// <summary>A plan to send units from several buildings to one. Each group has its own countdown.</summary>
