@@ -1,9 +1,9 @@
 using Stage.Input;
 using Stage.Scene;
+using VL2.Database.EnergySkills;
 using VL2.Database.EnergySkills.Filters;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
-using VL2.Database.EnergySkills;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using static VL2.Gameplay.Modules.PlayersModule;

@@ -1,6 +1,6 @@
+using System.Runtime.CompilerServices;
 using Game.Tests;
 using KX;
-using System.Runtime.CompilerServices;
 using KX.Engine;
 using Stage.Input;
 using Stage.Sounds;

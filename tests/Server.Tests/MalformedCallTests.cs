@@ -1,8 +1,8 @@
 using System.Reflection;
 using System.Text;
 using KX.Engine;
-using Server.Tests.Battles.Rooms;
 using Server.Tests.Battles.Played;
+using Server.Tests.Battles.Rooms;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 

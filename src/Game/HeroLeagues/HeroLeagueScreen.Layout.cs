@@ -3,8 +3,8 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.Leaderboards;
 using VL2.Heroes;
+using VL2.Leaderboards;
 using VL2.Profiles;
 using VL2.UI.Components;
 

@@ -1,8 +1,8 @@
 using KX.Engine;
 using Stage.Windows;
-using VL2.Leaderboards;
 using VL2.Features;
 using VL2.Heroes;
+using VL2.Leaderboards;
 using VL2.Online;
 using VL2.People;
 using VL2.Profiles;

@@ -2,8 +2,8 @@ using KX;
 using KX.Content;
 using Stage.Input;
 using Stage.Windows;
-using VL2.MapEditor.Panels;
 using VL2.MapEditor.EditorTools;
+using VL2.MapEditor.Panels;
 using VL2.UI.Prompts;
 
 namespace VL2.MapEditor;

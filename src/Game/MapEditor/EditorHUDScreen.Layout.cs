@@ -1,8 +1,8 @@
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
-using VL2.MapEditor.Panels;
 using VL2.MapEditor.EditorTools;
+using VL2.MapEditor.Panels;
 using VL2.UI.Components;
 
 namespace VL2.MapEditor;

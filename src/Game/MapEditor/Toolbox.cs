@@ -2,8 +2,8 @@ using KX;
 using KX.Content;
 using Stage.Input;
 using Stage.Windows;
-using VL2.MapEditor.Panels;
 using VL2.MapEditor.EditorTools;
+using VL2.MapEditor.Panels;
 using VL2.MapEditor.Terrain;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 

@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
-using Server.Battles.Rooms;
 using Server.Battles.Matchmaking;
+using Server.Battles.Rooms;
 using Server.Social;
 using VL2.Database;
 using VL2.Managers.Multiplayer;

@@ -3,15 +3,15 @@ using Server.Economy;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;
-using VL2.Events.Wheel;
 using VL2.Events;
+using VL2.Events.Wheel;
 using VL2.Gameplay;
 using VL2.Menu;
 using VL2.Quests;
 using VL2.Rewards;
 using VL2.ServerApi;
-using VL2.UI.Wheel;
 using VL2.UI;
+using VL2.UI.Wheel;
 
 namespace Game.Tests.Events;
 

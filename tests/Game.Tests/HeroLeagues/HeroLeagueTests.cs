@@ -1,9 +1,9 @@
 using Game.Tests.Online;
 using Stage.Input;
 using Stage.Windows;
-using VL2.Leaderboards;
-using VL2.HeroLeagues;
 using VL2.Heroes;
+using VL2.HeroLeagues;
+using VL2.Leaderboards;
 using VL2.Menu;
 using VL2.People;
 using VL2.Profiles;

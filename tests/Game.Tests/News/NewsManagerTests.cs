@@ -1,5 +1,5 @@
-using KX.Content;
 using Game.Tests.Online;
+using KX.Content;
 using KX.Engine;
 using Stage.Input;
 using Stage.Texts;

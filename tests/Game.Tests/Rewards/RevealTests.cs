@@ -1,5 +1,5 @@
-using Gameplay.Tests;
 using Game.Tests.Online;
+using Gameplay.Tests;
 using Stage.Input;
 using Stage.Windows;
 using Stage.Windows.Components;

@@ -1,5 +1,5 @@
-using Game.Tests;
 using System.Text.RegularExpressions;
+using Game.Tests;
 using KX;
 using Playthrough;
 using Stage.Testing;

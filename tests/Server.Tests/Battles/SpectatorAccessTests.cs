@@ -1,6 +1,6 @@
 using Server.Battles;
-using Server.Tests.Battles.Rooms;
 using Server.Tests.Battles.Played;
+using Server.Tests.Battles.Rooms;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 

@@ -1,5 +1,5 @@
-using Server.Tests.Battles.Rooms;
 using Server.Tests.Battles.Played;
+using Server.Tests.Battles.Rooms;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.ServerApi;

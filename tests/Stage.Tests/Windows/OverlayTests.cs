@@ -1,6 +1,6 @@
 using Stage.Drawing;
-using Stage.Tests.Drawing;
 using Stage.Testing;
+using Stage.Tests.Drawing;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;

@@ -5,8 +5,8 @@ using VL2.Gallery;
 using VL2.Gallery.Scenes;
 using VL2.Profiles;
 using VL2.Seasons.Scenes;
-using VL2.Shop.Scenes;
 using VL2.ServerApi;
+using VL2.Shop.Scenes;
 
 namespace VL2.Rewards.Scenes;
 

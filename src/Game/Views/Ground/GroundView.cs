@@ -1,8 +1,8 @@
+using System.Runtime.CompilerServices;
 using KX;
 using KX.Content;
 using Stage.Drawing;
 using Stage.Scene;
-using System.Runtime.CompilerServices;
 using VL2.Database;
 using VL2.Views.Ground.Layers;
 

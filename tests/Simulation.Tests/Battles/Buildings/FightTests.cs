@@ -1,10 +1,10 @@
 using Simulation.Tests.Battles.Skills;
 using VL2.Database.EnergySkills.Filters;
+using VL2.Database.EnergySkills.Modificators;
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Units;
-using VL2.Database.EnergySkills.Modificators;
-using VL2.Database.Map;
 using static VL2.Gameplay.PlayerStatistic;
 
 namespace Simulation.Tests.Battles;

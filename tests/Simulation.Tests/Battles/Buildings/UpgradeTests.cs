@@ -1,6 +1,6 @@
+using VL2.Database.Map;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
-using VL2.Database.Map;
 using static VL2.Gameplay.PlayerStatistic;
 using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 

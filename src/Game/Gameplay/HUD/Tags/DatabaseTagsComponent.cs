@@ -1,10 +1,10 @@
+using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
-using System.Collections.Concurrent;
-using System.Globalization;
-using System.Reflection;
 using VL2.Gameplay.Modules.Gameplay;
 
 namespace VL2.Gameplay.HUD.Tags;

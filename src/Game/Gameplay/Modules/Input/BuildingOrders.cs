@@ -1,6 +1,6 @@
 using KX.Content;
-using VL2.Gameplay.HUD;
 using VL2.Database;
+using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.DestructibleObjects;
 using VL2.Gameplay.Modules.Gameplay;
 

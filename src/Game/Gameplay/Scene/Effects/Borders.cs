@@ -1,7 +1,7 @@
+using System.Runtime.InteropServices;
 using KX;
 using Stage.Drawing;
 using Stage.Scene;
-using System.Runtime.InteropServices;
 using VL2.Views.Ground;
 
 namespace VL2.Gameplay.Scene.Effects;

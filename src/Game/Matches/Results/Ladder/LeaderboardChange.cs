@@ -1,5 +1,5 @@
-using VL2.Leaderboards;
 using VL2.HeroLeagues;
+using VL2.Leaderboards;
 using VL2.Profiles;
 using VL2.ServerApi;
 using static VL2.ServerApi.HeroLeagueTO;

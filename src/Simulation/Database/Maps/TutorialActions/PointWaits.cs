@@ -1,6 +1,6 @@
+using VL2.Gameplay;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Tutorials;
-using VL2.Gameplay;
 
 namespace VL2.Database.Map.TutorialActions;
 

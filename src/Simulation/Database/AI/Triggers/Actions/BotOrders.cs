@@ -1,7 +1,7 @@
 using VL2.Database.Map;
+using VL2.Gameplay;
 using VL2.Gameplay.Modules;
 using VL2.Gameplay.Modules.Triggers;
-using VL2.Gameplay;
 
 namespace VL2.Database.AI.Actions;
 
