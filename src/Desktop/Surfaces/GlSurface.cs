@@ -46,7 +46,7 @@ public sealed unsafe class GlSurface : IWindowSurface
     /// Creates a surface. Returns null if there is no OpenGL that Skia can use, or only a software renderer, which is slower than drawing without
     /// OpenGL.
     /// </summary>
-    /// <param name="crashDetector">The trial of the graphics card, which ends after the surface has shown its first frames.</param>
+    /// <param name="crashDetector">Watches the first frames of the surface, in case the graphics driver crashes.</param>
     public static GlSurface? TryCreate(SDL_Window* window, GpuCrashDetector crashDetector)
     {
         var glContext = SDL_GL_CreateContext(window);

@@ -98,7 +98,7 @@ internal sealed class ContestFile : SqliteFile
     private void AddRisen()
     {
         using (var answer = Read("SELECT max(name = 'risen') FROM pragma_table_info('seats')"))
-            if (!answer.Read() || answer.IsDBNull(0) || answer.GetBoolean(0)) return; // without the table, ReplaceableFile replaces the damaged file
+            if (!answer.Read() || answer.IsDBNull(0) || answer.GetBoolean(0)) return; // without the table, RecreatableFile replaces the damaged file
         Run("ALTER TABLE seats ADD COLUMN risen INTEGER NOT NULL DEFAULT 0");
     }
 }

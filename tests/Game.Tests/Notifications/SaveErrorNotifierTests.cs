@@ -21,7 +21,7 @@ public sealed class SaveErrorNotifierTests : OnlineTest<FakeServer>
         var obstacle = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "CacheDataV2", "manifest_lock")); // a folder where a file belongs
         for (var i = 0; i < 3; i++)
         {
-            PlayerPrefs.SetInt("SavingNotice.Test", i);
+            PlayerPrefs.SetInt("SaveErrorNotifier.Test", i);
             PlayerPrefs.SaveAndWait();
         }
         SaveErrorNotifier.instance.UpdateTick(0);

@@ -69,7 +69,7 @@ public sealed class RepaintRegionTests : IDisposable
         {
             painter.BeginRepaintRegion(new(15, 12, 70, 60));
             painter.Draw(ball, new(place, 25, 44, 44), Color.white, Color.white);
-            painter.Line([new(0, 0), new(place, 60), new(90, 30)], Color.black, 3); // the part outside the patch stays invisible
+            painter.Line([new(0, 0), new(place, 60), new(90, 30)], Color.black, 3); // the part outside the region stays invisible
             painter.EndRepaintRegion();
         }));
         window.Add(new Drawer(painter => // something in front of it

@@ -159,7 +159,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         results.Show(drop, before.nextHero, match);
         if (isConquest && drop.experience == 0) results.ShowServerAway();
         results.chest?.OfferBefore(next, leadsOn: isConquest);
-        if (campaign == null) FinishedMatches.RefreshProfile(); // CampaignReport reloads the profile after a campaign battle
+        if (campaign == null) FinishedMatches.RefreshProfile(); // CampaignBattleReporter does it after a campaign battle
     }
 
     private void ReportMilestone()

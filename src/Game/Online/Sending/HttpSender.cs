@@ -21,7 +21,7 @@ public static class HttpSender
     private const int LongestReply = 16 << 20;
 
     /// <summary>
-    /// The client for each <see cref="ServerConnector"/>. The game creates a new dialler at each sign-in, and so also gets new connections.
+    /// The client for each <see cref="ServerConnector"/>. The game creates a new connector at each sign-in, and so also gets new connections.
     /// </summary>
     private static readonly ConditionalWeakTable<ServerConnector, HttpClient> clients = [];
 
