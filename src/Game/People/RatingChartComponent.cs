@@ -1,5 +1,4 @@
 using KX;
-using KX.Engine;
 using SkiaSharp;
 using Stage.Drawing;
 using Stage.Texts;
@@ -9,6 +8,7 @@ using Stage.Windows.Layout;
 using VL2.Managers;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.UI.Components;
 
 namespace VL2.People;
 
@@ -62,41 +62,25 @@ public sealed class RatingChartComponent : PanelComponent
         since.SetText(() => Localization.Get("Profile|Since", TimeManager.DateToText(profile.stat.ratingByDaysStart + left * Day)));
     }
 
-    private sealed class Chart : WindowComponent
+    private sealed class Chart : ChartComponent
     {
-        /// <summary>The duration in seconds of the animation that draws the chart.</summary>
-        private const float Duration = 0.6f;
-
         private const float Today = 8;
 
         private RatingCurve curve = new([0]);
-        private float time;
-
-        public override string? description => "chart";
 
         public void Show(int[] days)
         {
-            if (!curve.days.SequenceEqual(days)) (curve, time) = (new(days), 0);
+            if (curve.days.SequenceEqual(days)) return;
+            curve = new(days);
+            Restart();
         }
 
-        protected override void Update(float elapsed)
+        protected override void DrawChart(Painter painter)
         {
-            base.Update(elapsed);
-            time += Frame.UnscaledDeltaTime;
-        }
-
-        protected override void Draw(Painter painter)
-        {
-            painter.Fill(rect, Theme.hollow, Theme.slotRadius);
-            painter.PushClip(rect, Theme.slotRadius);
-            painter.PushClip(rect with { width = size.x * MathF.Min(time / Duration, 1) });
             painter.Draw(curve, rect, Color.white);
             var end = curve.FindEnd(size);
             painter.Fill(new(end.x - Today, end.y - Today, 2 * Today, 2 * Today), Theme.outline, Today);
             painter.Fill(new(end.x - Today / 2, end.y - Today / 2, Today, Today), Theme.chalk, Today / 2);
-            painter.PopClip();
-            painter.PopClip();
-            painter.Stroke(rect, Theme.outline, Theme.line, Theme.slotRadius);
         }
     }
 }

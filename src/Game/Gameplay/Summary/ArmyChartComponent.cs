@@ -1,42 +1,19 @@
 using KX;
-using KX.Engine;
 using SkiaSharp;
 using Stage.Drawing;
 using Stage.Windows;
+using VL2.UI.Components;
 using VL2.Views;
 
 namespace VL2.Gameplay.Summary;
 
 /// <summary>A chart of how each side's share of all units changes during a match.</summary>
-internal sealed class ArmyChartComponent : WindowComponent
+internal sealed class ArmyChartComponent(PlayedMatch match) : ChartComponent
 {
-    /// <summary>Seconds in which the chart grows to its whole width.</summary>
-    private const float Duration = 0.6f;
+    private readonly ArmyChart chart = new([.. match.players.Select(side => side.army)],
+        [.. match.players.Select(side => side.FindSide().GetPalette()!.uiColor)]);
 
-    private readonly ArmyChart chart;
-    private float time;
-
-    public ArmyChartComponent(PlayedMatch match)
-        => chart = new([.. match.players.Select(side => side.army)], [.. match.players.Select(side => side.FindSide().GetPalette()!.uiColor)]);
-
-    public override string? description => "chart";
-
-    protected override void Update(float elapsed)
-    {
-        base.Update(elapsed);
-        time += Frame.UnscaledDeltaTime;
-    }
-
-    protected override void Draw(Painter painter)
-    {
-        painter.Fill(rect, Theme.hollow, Theme.slotRadius);
-        painter.PushClip(rect, Theme.slotRadius);
-        painter.PushClip(rect with { width = size.x * MathF.Min(time / Duration, 1) });
-        painter.Draw(chart, rect, Color.white);
-        painter.PopClip();
-        painter.PopClip();
-        painter.Stroke(rect, Theme.outline, Theme.line, Theme.slotRadius);
-    }
+    protected override void DrawChart(Painter painter) => painter.Draw(chart, rect, Color.white);
 }
 
 /// <summary>Each side's share of all units, from the start of a match to its end.</summary>
