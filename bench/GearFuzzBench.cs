@@ -30,19 +30,19 @@ internal static class GearFuzzBench
         using var server = new InProcessServer();
         HttpSender.Use(server);
         server.LetIn(driver);
-        var life = new GearFuzzer(server, driver, seed);
+        var fuzzer = new GearFuzzer(server, driver, seed);
         for (var press = 0; press < Presses; press++)
             try
             {
-                if (press % Refill == Refill - 1) life.Refill();
-                life.Press();
+                if (press % Refill == Refill - 1) fuzzer.Refill();
+                fuzzer.Press();
             }
             catch (InvalidDataException error)
             {
                 Console.WriteLine($"Run {seed} failed at action {press}: {error.Message}");
                 return;
             }
-        Console.WriteLine($"Run {seed} has lost and duplicated nothing: {string.Join(", ", life.done.OrderBy(kind => kind.Key)
+        Console.WriteLine($"Run {seed} has lost and duplicated nothing: {string.Join(", ", fuzzer.done.OrderBy(kind => kind.Key)
             .Select(kind => $"{kind.Key} {kind.Value}"))}");
     }
 }

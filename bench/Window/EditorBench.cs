@@ -22,7 +22,7 @@ internal sealed class EditorBench(WindowedGame game)
 
     private readonly List<double> times = [];
 
-    private static EditorCamera land => WindowedGame.top!.FindInChildren<EditorCamera>(_ => true)!;
+    private static EditorCamera camera => WindowedGame.top!.FindInChildren<EditorCamera>(_ => true)!;
 
     private static EditedMap edited => WindowSystem.Find<EditorHUDScreen>()!.edited;
 
@@ -79,7 +79,7 @@ internal sealed class EditorBench(WindowedGame game)
 
     private static unsafe void Push(SDL_EventType kind, Vector2 place)
     {
-        var at = land.WorldToScreen(place); // the window has the size of the stage
+        var at = camera.WorldToScreen(place); // the window has the size of the stage
         var systemEvent = new SDL_Event { type = (uint)kind };
         if (kind == SDL_EventType.SDL_EVENT_MOUSE_MOTION) (systemEvent.motion.x, systemEvent.motion.y) = (at.x, at.y);
         else (systemEvent.button.x, systemEvent.button.y, systemEvent.button.button) = (at.x, at.y, 1);

@@ -10,7 +10,7 @@ namespace VL2.Database;
 
 /// <summary>Reads players' maps from packs, and checks them because they are untrusted input. Thread-safe.</summary>
 /// <param name="game">The game's own records, to which these maps refer.</param>
-public sealed partial class MapPackReader(RecordLoader game, RecordValidators rules)
+public sealed partial class MapPackReader(RecordLoader game, RecordValidators validators)
 {
     /// <summary>
     /// The maximum total area of zones and grass, as a multiple of the largest map's area. Each shape counts with the rectangle around it.
@@ -79,7 +79,7 @@ public sealed partial class MapPackReader(RecordLoader game, RecordValidators ru
             if (value is PictureId or SoundId && !PlainName().IsMatch(node.text)) Fail(node.line, $"{node} is a path outside of the game's files");
         var parts = values.Where(entry => entry.value is not DataAsset);
         foreach (var (value, node) in loader.Origins.Select(entry => ((object)entry.Key, entry.Value)).Concat(parts))
-            rules.Check(value, node, (at, message) => Fail(at.line, message), rule => !rule.isForFinished && !rule.needsGame);
+            validators.Check(value, node, (at, message) => Fail(at.line, message), rule => !rule.isForFinished && !rule.needsGame);
         return map;
     }
 
@@ -88,7 +88,7 @@ public sealed partial class MapPackReader(RecordLoader game, RecordValidators ru
     {
         string? error = null;
         foreach (var part in new DataAsset?[] { map, map.GetCachedData() }.OfType<DataAsset>())
-            rules.Check(part, DataNode.nothing, (_, message) => error ??= message, rule => rule.isForFinished);
+            validators.Check(part, DataNode.nothing, (_, message) => error ??= message, rule => rule.isForFinished);
         return error;
     }
 

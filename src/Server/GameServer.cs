@@ -65,7 +65,7 @@ public sealed class GameServer : IDisposable
     internal readonly PlayerDocumentUpdates playerDocumentUpdates;
 
     /// <summary>The leaderboards, on which computer players take free places.</summary>
-    internal readonly SeasonLeaderboards ladder;
+    internal readonly SeasonLeaderboards seasonLeaderboards;
 
     /// <summary>Verifies campaign battles by replaying them.</summary>
     internal readonly CampaignReferee referee;
@@ -112,7 +112,7 @@ public sealed class GameServer : IDisposable
         newerServerForwarder = new(otherServers);
 
         playerDocumentUpdates = new(this);
-        ladder = new(this);
+        seasonLeaderboards = new(this);
         referee = new(this);
         presence = new(this);
         matches = new(this);

@@ -18,7 +18,7 @@ public class PackFuzzerTests
         GameContent.Load();
         DatabaseManager.LoadIfNeeded();
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        var reader = new MapPackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
+        var reader = new MapPackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.validators);
         var packs = new PackFuzzer(reader, DatabaseManager.instance.matches.FindMap(1)!);
         var refusals = new HashSet<string?>();
         for (var number = 0; number < 300; number++)
@@ -38,7 +38,7 @@ public class PackFuzzerTests
     public void TextsOfCustomMapsHaveNoLinks(string middle)
     {
         DatabaseManager.LoadIfNeeded();
-        var reader = new MapPackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
+        var reader = new MapPackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.validators);
         var text = $$"""{ "class": "MapHeader", "id": 100001, "mapId": 100001, "title": "[here{{middle}}library://12)" }""";
         Assert.Equal("[here]\u200b(library://12)", reader.ReadUnchecked(new(text, []), "maps/evil").title.ToString());
     }

@@ -45,13 +45,13 @@ public class FramePacerTests
     public void ASleepOfTheMachineIsNoticedOnceAndALongFrameIsNone()
     {
         var sleepy = new Clock();
-        var watch = new SleepDetector(clock, sleepy);
-        Assert.False(watch.HasSlept());
+        var detector = new SleepDetector(clock, sleepy);
+        Assert.False(detector.HasSlept());
         (clock.milliseconds, sleepy.milliseconds) = (clock.milliseconds + 9000, sleepy.milliseconds + 9000);
-        Assert.False(watch.HasSlept());
+        Assert.False(detector.HasSlept());
         clock.milliseconds += 5000;
-        Assert.True(watch.HasSlept());
-        Assert.False(watch.HasSlept());
+        Assert.True(detector.HasSlept());
+        Assert.False(detector.HasSlept());
     }
 
     [Fact]

@@ -83,16 +83,16 @@ public class FlashTests
         ConnectionClock.source = Driver.clock = new();
         WallClock.StopAt(Driver.clock.GetUtcNow());
         var driver = new Driver();
-        var watch = new FlickerDetector(driver.stage, first: scene.name.StartsWith("battle/") ? FadingIn : 1);
+        var detector = new FlickerDetector(driver.stage, first: scene.name.StartsWith("battle/") ? FadingIn : 1);
         Coroutines.RunNextFrame(() => scene.Open(driver.stage, pictures)); // after the updates of a frame, as in the game
         driver.Run(Opening);
-        var opening = watch.Take().Where(error => !paintedLater.Any(error.Contains));
+        var opening = detector.Take().Where(error => !paintedLater.Any(error.Contains));
         if (!UsedScenes.all.TryGetValue(scene.name, out var use)) return opening;
         driver.Draw(pictures).Dispose(); // by now a player has seen all pictures; besides, only drawing puts the landscape behind them in its place
         driver.Run(Use);
-        watch.Take();
+        detector.Take();
         use(driver);
         driver.Run(Use);
-        return opening.Concat(watch.Take());
+        return opening.Concat(detector.Take());
     }
 }

@@ -38,7 +38,7 @@ public sealed class InProcessServer : HttpMessageHandler, IEmbeddedServer
     public bool wantsAccounts { get; set; }
 
     /// <summary>The code words with which the server's owner lets players back into their accounts.</summary>
-    public PasswordResets words { get; init; } = new();
+    public PasswordResets passwordResets { get; init; } = new();
 
     /// <summary>How far the server's clock is ahead.</summary>
     public TimeSpan ahead { get; set; }
@@ -168,8 +168,8 @@ public sealed class InProcessServer : HttpMessageHandler, IEmbeddedServer
             content == null ? records.Value : null, content: content,
             owner: new()
             {
-                wantsAccounts = wantsAccounts, passwordResets = words, statistics = wantsStatistics ? new(Path.Combine(DataFolder.Path, "told"))
-                : null,
+                wantsAccounts = wantsAccounts, passwordResets = passwordResets,
+                statistics = wantsStatistics ? new(Path.Combine(DataFolder.Path, "told")) : null,
             });
         server.leaderboards.Get(season: 0, person: 0).Wait();
         return server;

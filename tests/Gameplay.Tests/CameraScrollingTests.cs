@@ -28,13 +28,13 @@ public sealed class CameraScrollingTests : IDisposable
     [Fact]
     public void KeysMoveTheViewAsFarAsTheBattlefieldReaches()
     {
-        Assert.Equal(-600, gameplay.look.shift.x); // the player's home
+        Assert.Equal(-600, gameplay.scrolling.shift.x); // the player's home
         Hold(Key.Right, 0.3f);
-        Assert.InRange(gameplay.look.shift.x, -500, 100);
+        Assert.InRange(gameplay.scrolling.shift.x, -500, 100);
         Hold(Key.Right, 3);
-        Assert.Equal(new Vector2(600, 0), gameplay.look.shift);
+        Assert.Equal(new Vector2(600, 0), gameplay.scrolling.shift);
         Hold(Key.Home, 0.1f);
-        Assert.Equal(-600, gameplay.look.shift.x);
+        Assert.Equal(-600, gameplay.scrolling.shift.x);
     }
 
     [Fact]
@@ -42,12 +42,12 @@ public sealed class CameraScrollingTests : IDisposable
     {
         match.driver.Move(new(gameplay.size.x - 1, 300));
         match.driver.Run(0.3f);
-        Assert.InRange(gameplay.look.shift.x, -500, 100);
+        Assert.InRange(gameplay.scrolling.shift.x, -500, 100);
         match.driver.Move(new(gameplay.size.x / 2, 300));
         match.driver.Run(0.5f);
-        var rest = gameplay.look.shift;
+        var rest = gameplay.scrolling.shift;
         match.driver.Run(0.5f);
-        Assert.Equal(rest, gameplay.look.shift);
+        Assert.Equal(rest, gameplay.scrolling.shift);
     }
 
     [Fact]
@@ -58,7 +58,7 @@ public sealed class CameraScrollingTests : IDisposable
         wide.driver.Run(1);
         var menu = wide.gameplay.hud.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "BuildingMenuComponent");
         var (home, place) = (wide.At(0), menu.placeOnStage.position);
-        wide.gameplay.look.LookAt(wide.gameplay.look.shift + new Vector2(250, 0));
+        wide.gameplay.scrolling.LookAt(wide.gameplay.scrolling.shift + new Vector2(250, 0));
         wide.driver.Run(1);
         Assert.True(wide.At(0).x < home.x - 50);
         Assert.Equal(wide.At(0).x - home.x, menu.placeOnStage.x - place.x, 1f);
@@ -71,7 +71,7 @@ public sealed class CameraScrollingTests : IDisposable
         Assert.Equal([false, true], new[] { "left", "arrow" }.Select(icon => FindButton(icon).isActiveInTree));
         match.driver.Move(FindButton("arrow").placeOnStage.center);
         match.driver.Run(4);
-        Assert.Equal(600, gameplay.look.shift.x);
+        Assert.Equal(600, gameplay.scrolling.shift.x);
         Assert.Equal([true, false], new[] { "left", "arrow" }.Select(icon => FindButton(icon).isActiveInTree));
 
         WindowObject FindButton(string icon)

@@ -87,7 +87,7 @@ internal sealed class PlayedMatch
     }
 
     /// <summary>What the player sees of a command while they drag.</summary>
-    public OrderGesture? way => gameplay.playerInput!.gesture as OrderGesture;
+    public OrderGesture? order => gameplay.playerInput!.gesture as OrderGesture;
 
     /// <summary>The start and target of each army on its way, in the order of the commands.</summary>
     public List<(int from, int to)> marches

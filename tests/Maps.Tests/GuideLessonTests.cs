@@ -27,7 +27,7 @@ public class GuideLessonTests
         data.tutorial = (MapTutorialModule)new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes)
             .ReadValue(lesson["json\n\"tutorial\": ".Length..], typeof(MapTutorialModule));
         (map.tutorial, map.mapData) = (true, () => data);
-        DatabaseManager.rules.Check(data, DataNode.nothing, (_, error) => Assert.Fail(error), rule => !rule.needsGame);
+        DatabaseManager.validators.Check(data, DataNode.nothing, (_, error) => Assert.Fail(error), rule => !rule.needsGame);
         var parameters = new Matching.Parameters { emulator = true, aiComplexity = AIComplexity.Easy };
         var match = MatchRecords.AssignSeats(map, 1, parameters, new() { id = 1 }) with { aiComplexity = parameters.aiComplexity };
         var battle = new Battle(MatchFactory.Create(map, match, parameters), new BattleServices());

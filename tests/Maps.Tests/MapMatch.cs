@@ -43,7 +43,7 @@ internal static class MapMatch
                 if (storms != null) player.user.hero.clientId = 1 + (map.mapId + i) % HeroesCount;
                 if (!areEqual) RandomProgress.Give(player.user, DatabaseManager.instance.matches, seed: map.mapId + i);
             }
-            if (isElsewhere) (match, host.profile) = (Dress(JSON.Deserialize<Matching.Result>(JSON.Serialize(match))!), new LocalBotsProfile());
+            if (isElsewhere) (match, host.localPlayers) = (Dress(JSON.Deserialize<Matching.Result>(JSON.Serialize(match))!), new LocalBotsProfile());
             var setup = isElsewhere ? recordsElsewhere.Value.Create(match, match.CreateParameters()) : MatchFactory.Create(map, match, parameters);
             return storms is { } season ? CreateStormy(setup, host, season) : new(setup, host);
         }

@@ -38,16 +38,16 @@ internal abstract class SkillBattle
 /// <summary>Casts a skill in the same way as the demonstration that players can watch.</summary>
 internal sealed class SkillDemonstration : SkillBattle
 {
-    private readonly SkillDemoScript plot;
+    private readonly SkillDemoScript script;
 
     public SkillDemonstration(SkillData skill)
     {
         battle.Load();
         battle.Start();
         battle.AdvanceTick();
-        plot = new(battle, new() { skillDescription = new() { skillResource = skill } });
-        plot.Begin();
+        script = new(battle, new() { skillDescription = new() { skillResource = skill } });
+        script.Begin();
     }
 
-    protected override void Act(int tick) => plot.Advance(tick * Network.Module.ONE_TICK_TIME, (tick + 1) * Network.Module.ONE_TICK_TIME);
+    protected override void Act(int tick) => script.Advance(tick * Network.Module.ONE_TICK_TIME, (tick + 1) * Network.Module.ONE_TICK_TIME);
 }

@@ -21,7 +21,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
 
     public MatchPreparationTests()
     {
-        preparation = new(server.match, new(), (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }))
+        preparation = new(server.match, new(), (match, link) => Load(match, new() { clock = link.clock, server = link, localPlayers = this }))
         {
             canShow = () => isPainted,
         };
@@ -241,7 +241,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
     public void AfterACrashThePlayerRejoinsTheRunningMatch(string error, State expected)
     {
         var back = new MatchPreparation(server.manager.BeginMatch(), new(),
-            (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
+            (match, link) => Load(match, new() { clock = link.clock, server = link, localPlayers = this }));
         back.Return(match, new("here", 0, "ticket"));
         server.heard.Clear();
         back.Update(0);
@@ -269,7 +269,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
     public void RejoiningIsRepeatedIfTheConnectionFailsAgain(bool isServerGone, float seconds, State expected, Reason? reason)
     {
         var back = new MatchPreparation(server.manager.BeginMatch(), new(),
-            (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
+            (match, link) => Load(match, new() { clock = link.clock, server = link, localPlayers = this }));
         back.Return(match, new("here", 0, "ticket"));
         back.Update(0);
         server.Say(MessageName.onDisconnect, isServerGone ? IMatchConnection.NobodyListens : "");
@@ -290,7 +290,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
     public void APrivateMatchIsNotFilledWithStrangers()
     {
         var agreed = new MatchPreparation(server.manager.BeginMatch(), new(),
-            (match, link) => Load(match, new() { clock = link.clock, server = link, profile = this }));
+            (match, link) => Load(match, new() { clock = link.clock, server = link, localPlayers = this }));
         agreed.Enter(match, new("here", 0, "ticket"));
         // Something has changed in the room.
         server.Say(MessageName.onUpdate, new Matching.Result { room = new(), connectedPlayers = match.connectedPlayers });

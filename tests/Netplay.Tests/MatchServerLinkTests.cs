@@ -144,7 +144,7 @@ public sealed class MatchServerLinkTests : ILocalPlayers
         var preparation = new MatchPreparation(server.match, new(), (match, link) =>
         {
             var battle = new Battle(records.Create(match, match.CreateParameters()),
-                new() { clock = link.clock, server = this.link = link, profile = this });
+                new() { clock = link.clock, server = this.link = link, localPlayers = this });
             battle.Load();
             return battle;
         });

@@ -34,7 +34,7 @@ internal sealed class SqliteImport(string folder, NpgsqlConnection connection)
     /// <exception cref="IOException">The folder is in use or contains no players, or the database isn't empty.</exception>
     public async Task<long> Do()
     {
-        using var claim = FolderLock.TryAcquire(folder) ?? throw new IOException($"Another server is still using {folder}: end it first");
+        using var folderLock = FolderLock.TryAcquire(folder) ?? throw new IOException($"Another server is still using {folder}: end it first");
         if (!File.Exists(Path.Combine(folder, "people.db"))) throw new IOException($"{folder} contains no players: people.db is missing");
         using (var store = new SqliteStore(folder)) // opening the files upgrades and repairs them
             _ = (store.contestStore.Read(default), store.leaderboardStore.ReadBest(0, 0), store.chat.ReadLast("", 0), store.FindMatch(0));

@@ -34,8 +34,8 @@ internal static class SingleInstance
     {
         try
         {
-            if (FolderLock.TryAcquire(folder) is not { } claim) return false;
-            AppDomain.CurrentDomain.ProcessExit += (_, _) => claim.Dispose();
+            if (FolderLock.TryAcquire(folder) is not { } folderLock) return false;
+            AppDomain.CurrentDomain.ProcessExit += (_, _) => folderLock.Dispose();
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)

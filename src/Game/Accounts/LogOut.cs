@@ -31,7 +31,7 @@ internal static class LogOut
         NetworkManager.LogOut();
         ChosenServer.access = null;
         ChosenServer.userName = "";
-        OfflineManager.instance.answers.ForgetPlayer();
+        OfflineManager.instance.responses.ForgetPlayer();
         GameManager.FullRestart();
     }
 }

@@ -13,7 +13,7 @@ namespace VL2.Chat;
 public sealed class ChatScreen : Container
 {
     private readonly ConversationListComponent conversations = new();
-    private readonly ConversationComponent talk = new();
+    private readonly ConversationComponent conversation = new();
     private readonly CheckboxComponent quiet = new();
     private string room = ChatRoomName.Common;
 
@@ -35,13 +35,13 @@ public sealed class ChatScreen : Container
 
     public void OnParametersPass(string room) => this.room = room;
 
-    public override WindowObject? GetNavigationDefault() => talk.start;
+    public override WindowObject? GetNavigationDefault() => conversation.start;
 
     public override void OnInit()
     {
         base.OnInit();
         conversations.Chosen += Choose;
-        talk.lines.EndReached += Refresh;
+        conversation.messages.EndReached += Refresh;
         quiet.SetText("Chat|Quiet");
         quiet.SetWithoutNotify(UsersManager.instance.settings.chatMute);
         quiet.SetCallback(SetQuiet);
@@ -64,11 +64,12 @@ public sealed class ChatScreen : Container
     public override void OnShowEnd()
     {
         base.OnShowEnd();
-        if (activeState == ActiveState.Active) WindowInput.Select(talk.start);
+        if (activeState == ActiveState.Active) WindowInput.Select(conversation.start);
     }
 
     protected override void BuildLayout(UiBuilder ui)
-        => ui.Page("Chat|Title", new ChatSplitViewComponent(conversations, talk)).Back(new BackButtonComponent()).Corner(quiet.Align(Align.Center));
+        => ui.Page("Chat|Title", new ChatSplitViewComponent(conversations, conversation))
+            .Back(new BackButtonComponent()).Corner(quiet.Align(Align.Center));
 
     /// <summary>Sets whether new messages and calls are muted.</summary>
     private static void SetQuiet(bool isQuiet)
@@ -81,7 +82,7 @@ public sealed class ChatScreen : Container
     private void Choose(string room)
     {
         Select(room);
-        WindowInput.Select(talk.start);
+        WindowInput.Select(conversation.start);
     }
 
     private void Select(string room)
@@ -93,8 +94,9 @@ public sealed class ChatScreen : Container
 
     private void Refresh()
     {
-        talk.SetInfo(ChatManager.instance.talks.Get(room));
-        if (talk.lines.isAtEnd && activeState == ActiveState.Active) ChatManager.instance.SetRead(room); // only if the player sees the last message
+        conversation.SetInfo(ChatManager.instance.talks.Get(room));
+        // only if the player sees the last message
+        if (conversation.messages.isAtEnd && activeState == ActiveState.Active) ChatManager.instance.SetRead(room);
         conversations.SetInfo(room);
     }
 }

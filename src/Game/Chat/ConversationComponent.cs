@@ -15,7 +15,7 @@ internal sealed class ConversationComponent : WindowComponent
     private readonly EmptyPageComponent empty = new("waiting/cups") { isPainted = false };
     private readonly PanelComponent silenced = new(PanelKind.Wood) { padding = (Theme.gap, 8, Theme.gap, 14) };
     private readonly TextComponent readOnlyReason = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
-    private readonly VisitBotFriendComponent visitNeighbour = new();
+    private readonly VisitBotFriendComponent visitBotFriend = new();
     private readonly CallComponent call = new();
     private readonly Group writing;
     private readonly ButtonComponent begin = new();
@@ -27,10 +27,10 @@ internal sealed class ConversationComponent : WindowComponent
         layout = LineLayout.Column(Theme.smallGap);
         Add(call);
         var panel = Add(new PanelComponent { padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 6) }.Grow());
-        panel.Add(lines);
+        panel.Add(messages);
         panel.Add(empty);
         Add(silenced).Add(readOnlyReason);
-        Add(visitNeighbour);
+        Add(visitBotFriend);
         writing = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         field.SetPlaceholder((LocalizationKey)"Chat|Write");
         field.Submitted += Send;
@@ -43,25 +43,25 @@ internal sealed class ConversationComponent : WindowComponent
         writing.Add(begin.Align(Align.Center));
     }
 
-    public ChatMessageListComponent lines { get; } = new();
+    public ChatMessageListComponent messages { get; } = new();
 
     public InputFieldComponent field { get; } = new() { maxLength = ChatMsg.LongestText };
 
     /// <summary>The component to select first.</summary>
-    public WindowObject start => visitNeighbour.active ? visitNeighbour.visit : this.field;
+    public WindowObject start => visitBotFriend.active ? visitBotFriend.visit : this.field;
 
     public void SetInfo(Conversation conversation)
     {
         shown = conversation;
         empty.active = conversation.lines.Count == 0;
         empty.SetText(conversation.companion != null ? "Chat|EmptyFriend" : "Chat|Empty");
-        visitNeighbour.SetInfo(conversation);
+        visitBotFriend.SetInfo(conversation);
         silenced.active = !conversation.isOneSided && (conversation.isClosed || SocialUtils.player.chatBanned);
         readOnlyReason.SetText(conversation.isClosed ? "Chat|NotFriends" : "Chat|Silenced");
         writing.active = !conversation.isOneSided && !silenced.active;
         call.SetInfo(conversation);
         begin.active = conversation.companion != null && ChatManager.instance.calls.room == null && !call.active;
-        lines.SetInfo(conversation);
+        messages.SetInfo(conversation);
     }
 
     private void Send()

@@ -95,7 +95,7 @@ public sealed class DataCheck
     {
         var shared = new List<(DataNode record, DataError error)>();
         foreach (var (record, node) in data.all)
-            DatabaseManager.rules.Check(record, node, (at, message) =>
+            DatabaseManager.validators.Check(record, node, (at, message) =>
             {
                 if (HasGap(at)) return;
                 var origin = at == node ? GetModel(node) : at;

@@ -34,8 +34,8 @@ public sealed class FieldUsage
     /// <param name="values">All values in records, each with the field that it sets.</param>
     public static IEnumerable<DataError> FindUnread(IReadOnlyCollection<(FieldInfo field, DataNode value)> values, Assembly[] others)
     {
-        var use = new FieldUsage(values.Select(entry => entry.field.ReflectedType!).Distinct(), others);
-        return values.Where(entry => !use.IsRead(entry.field) && !RecordFiles.idFields.Contains(entry.field.Name)).Distinct()
+        var usage = new FieldUsage(values.Select(entry => entry.field.ReflectedType!).Distinct(), others);
+        return values.Where(entry => !usage.IsRead(entry.field) && !RecordFiles.idFields.Contains(entry.field.Name)).Distinct()
             .Select(entry => new DataError(entry.value,
                 $"The game doesn't read the \"{entry.field.Name}\" of any {entry.field.ReflectedType!.Name} yet: leave it out"));
     }

@@ -13,7 +13,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     /// <summary>All classes that data files can name.</summary>
     public static readonly RecordClasses classes = new(typeof(DataAsset).Assembly, typeof(DatabaseMap).Assembly);
 
-    public static readonly RecordValidators rules = new(typeof(RecordValidator).Assembly, typeof(DatabaseMap).Assembly);
+    public static readonly RecordValidators validators = new(typeof(RecordValidator).Assembly, typeof(DatabaseMap).Assembly);
 
     /// <summary>The records for tools and tests. They share one copy, because reading the records again would take long.</summary>
     public static readonly Lazy<RecordLoader> shared = new(() => Read(ContentFolder.Of("data")));
@@ -78,7 +78,7 @@ public sealed class DatabaseManager : BaseManager<DatabaseManager>
     {
         database = (DatabaseMap)loader.Find("database")!;
         records = [.. loader.Origins.Keys.OfType<DatabaseItemBase>()];
-        var reader = new MapPackReader(loader, rules);
+        var reader = new MapPackReader(loader, validators);
         mapFiles = new(reader);
         ownMaps = new(mapFiles, SortRecords);
         packs = new(reader, ownMaps.Find);

@@ -79,8 +79,8 @@ public sealed partial class ServerContentCheck
         foreach (var (value, node) in data.all)
             try
             {
-                DatabaseManager.rules.Check(value, node, Report, rule => rule is { needsGame: false, isWarning: false });
-                DatabaseManager.rules.Check(value, node, (at, message) => server.Warn(new(at, message)),
+                DatabaseManager.validators.Check(value, node, Report, rule => rule is { needsGame: false, isWarning: false });
+                DatabaseManager.validators.Check(value, node, (at, message) => server.Warn(new(at, message)),
                     rule => rule is { needsGame: false, isWarning: true });
             }
             catch (Exception error)

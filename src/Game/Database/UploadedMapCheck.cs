@@ -10,7 +10,7 @@ namespace VL2.Database;
 public sealed class UploadedMapCheck(ServerContent? server)
 {
     private readonly Lazy<MapPackReader> reader = new(() =>
-        new(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes, server: server), DatabaseManager.rules));
+        new(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes, server: server), DatabaseManager.validators));
 
     /// <exception cref="InvalidDataException">Something is wrong with the map.</exception>
     public void Check(MapPack pack) => reader.Value.Read(pack, PackedMapCache.GetName(pack));

@@ -44,7 +44,7 @@ public sealed record CurrentEvent(ChallengeItemTO rules, ChallengesTO.ChallengeT
     public PictureId picture => rules.picture;
 
     /// <summary>The look of the event's picture on buttons: grey until the event begins.</summary>
-    public ColorMode look => phase == ChallengePhase.Soon ? ColorMode.Grey : ColorMode.Normal;
+    public ColorMode colorMode => phase == ChallengePhase.Soon ? ColorMode.Grey : ColorMode.Normal;
 
     public Color color => Color.Parse(rules.color!);
     public ChallengePhase phase => (ChallengePhase)progress.phase;

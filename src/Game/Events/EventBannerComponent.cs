@@ -98,7 +98,7 @@ internal sealed class EventLinkComponent : ButtonComponent
     public void SetInfo(CurrentEvent current, Action open)
     {
         SetIcon(current.picture);
-        icon.colorMode = current.look;
+        icon.colorMode = current.colorMode;
         news.active = current.isNew;
         meaning = current.title;
         SetCount(current.readyCount);

@@ -49,7 +49,7 @@ public class EventButtonComponent : ButtonComponent
         active = all.Length > 0;
         if (!active) return;
         var first = Array.Find(all, current => current.readyCount > 0) ?? all[0];
-        (picture.picture, picture.colorMode) = (first.picture, first.look);
+        (picture.picture, picture.colorMode) = (first.picture, first.colorMode);
         news.active = Array.Exists(all, current => current.isNew); // any new event counts, because the event window shows which one it is
         title.SetText(first.title);
         if (isSmall) meaning = first.title;

@@ -20,7 +20,7 @@ public sealed class FeaturesManager()
     /// <summary>
     /// The features whose gifts were offered since the start of the game. If the player hasn't taken them, the next start offers them again.
     /// </summary>
-    private readonly HashSet<int> given = [];
+    private readonly HashSet<int> offered = [];
 
     /// <inheritdoc cref="FeatureInfo.Get"/>
     public static FeatureInfo? GetInfo(FeatureId id) => FeatureInfo.Get(id);
@@ -107,13 +107,13 @@ public sealed class FeaturesManager()
     /// Whether a window has to introduce the feature. Features with a sign on their button need none, unless a gift comes with them.
     /// </summary>
     private bool IsNews(FeatureInfo feature)
-        => (IsNew(feature) && !feature.hasSign) || (GetGifts(feature).Length > 0 && !given.Contains(feature.clientId));
+        => (IsNew(feature) && !feature.hasSign) || (GetGifts(feature).Length > 0 && !offered.Contains(feature.clientId));
 
     private void Announce(FeatureInfo feature)
     {
         waiting.Remove(feature.clientId);
         if (!IsNews(feature)) return;
-        if (GetGifts(feature).Length > 0) given.Add(feature.clientId);
+        if (GetGifts(feature).Length > 0) offered.Add(feature.clientId);
         if (!feature.hasSign) profile.binDataRaw.Set(GetKey(feature.clientId), 0);
         ShowUnlockedDescriptionInfo(feature);
     }

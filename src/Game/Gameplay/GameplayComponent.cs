@@ -43,8 +43,8 @@ public sealed partial class GameplayComponent : WindowComponent
         battle.Load();
         camera.isFramed = battle.battleRoyal != null;
         perception.frame.Update(0);
-        (look, cameraFocus) = (new(this), new(camera));
-        look.LookHome();
+        (scrolling, cameraFocus) = (new(this), new(camera));
+        scrolling.LookHome();
         camera.shift = FindScreen();
         layers.above.Add(new Ambience(pictures, camera));
         buildingEffects = new(layers.flat, layers.above);
@@ -82,7 +82,7 @@ public sealed partial class GameplayComponent : WindowComponent
     public MapCamera camera { get; }
     public Layers layers { get; }
 
-    public CameraScrolling look { get; }
+    public CameraScrolling scrolling { get; }
 
     public CameraFocus cameraFocus { get; }
 
@@ -181,7 +181,7 @@ public sealed partial class GameplayComponent : WindowComponent
     {
         base.Update(elapsed);
         perception.frame.Update(elapsed);
-        look.Update(elapsed);
+        scrolling.Update(elapsed);
         var glide = float.Clamp((cameraFocus.pace ?? battle.parameters.world.multiscreenMovementSmooth) * elapsed, 0, 1);
         cameraFocus.Update(elapsed);
         camera.shift = Vector2.Lerp(camera.shift, FindScreen(), glide);
@@ -219,6 +219,6 @@ public sealed partial class GameplayComponent : WindowComponent
     private Vector2 FindScreen()
     {
         if (cameraFocus.place is { } position) return position - camera.middle;
-        return perception.frame.place?.position ?? look.shift - battle.multiscreen.offset;
+        return perception.frame.place?.position ?? scrolling.shift - battle.multiscreen.offset;
     }
 }

@@ -26,7 +26,7 @@ internal sealed class LocalBattleView(GameplayComponent root) : IBattleView
         {
             clock = new LocalBattleClock(),
             view = this,
-            profile = new LocalPlayerIds(),
+            localPlayers = new LocalPlayerIds(),
             createModule = CreateModule,
             canSimulateMore = new TickBudget(TimeProvider.System).HasTimeAfter,
         };

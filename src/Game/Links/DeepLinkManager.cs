@@ -58,9 +58,9 @@ public sealed class DeepLinkManager : BaseManager<DeepLinkManager>
 
     private static void Show(ShareLink link, HomeScreen home)
     {
-        if (link.page == LinkTarget.Match) home.Watch(link.id);
-        else if (link.page == LinkTarget.Profile) Visit(link.id);
-        else if (link.page == LinkTarget.Invite) OpenInviterProfile(link.id);
+        if (link.target == LinkTarget.Match) home.Watch(link.id);
+        else if (link.target == LinkTarget.Profile) Visit(link.id);
+        else if (link.target == LinkTarget.Invite) OpenInviterProfile(link.id);
         else CustomRoomScreen.ChangeTo($"{link.id}");
     }
 

@@ -177,7 +177,7 @@ internal sealed class EditorCanvasComponent(Pictures pictures) : WindowComponent
             {
                 if (list.Get(map, i) is not { } shape || (list.IsSeen(map, i) && IsPainted(list, shape, camera.map))) continue;
                 using var area = camera.ToScreen(shape, Vector2.zero);
-                painter.Area(area, color.WithAlpha(list.effect == RecalculationScope.Ground ? 0.7f : 0.25f));
+                painter.Area(area, color.WithAlpha(list.scope == RecalculationScope.Ground ? 0.7f : 0.25f));
                 painter.Outline(area, color.WithAlpha(0.8f), 2);
             }
     }

@@ -15,9 +15,9 @@ public sealed partial class EditorHUDScreen
         : WindowInput.Selected.usesLeftRight ? [] : [new("Editor|ToLand", PadButton.LeftStick)];
 
     private LocalizationKey useOfTool
-        => land.tool switch { DrawingTool => "Editor|HoldToDraw", PlacementTool => "Editor|PutHere", _ => "Editor|Hold" };
+        => canvas.tool switch { DrawingTool => "Editor|HoldToDraw", PlacementTool => "Editor|PutHere", _ => "Editor|Hold" };
 
-    private ButtonPrompt[] promptsOfTool => land.tool != selectionTool ? [new("Prompt|PutAway", PadButton.East)]
+    private ButtonPrompt[] promptsOfTool => canvas.tool != selectionTool ? [new("Prompt|PutAway", PadButton.East)]
         : edited.canUndo ? [new("Editor|Undo", PadButton.LeftShoulder)] : [];
 
     /// <summary>
@@ -28,7 +28,7 @@ public sealed partial class EditorHUDScreen
     {
         if (key is Key.Left or Key.Right or Key.Up or Key.Down && Pad.any.left != Vector2.zero)
         {
-            land.FocusMap();
+            canvas.FocusMap();
             return true;
         }
         if (LastInputDevice.current == InputDevice.Keyboard)
@@ -43,9 +43,10 @@ public sealed partial class EditorHUDScreen
         var isWithControl = Keyboard.IsDown(Key.Control);
         if (key == Key.Z && isWithControl) selectionTool.Follow(edited.Undo);
         else if (key == Key.Y && isWithControl) selectionTool.Follow(edited.Redo);
-        else if (key == Key.C && isWithControl) chosen.Copy();
-        else if (key == Key.Delete) chosen.Remove();
-        else if (key == Key.Escape && (land.tool != selectionTool || chosen.active)) toolbox.Empty(); // only the next press closes the editor
+        else if (key == Key.C && isWithControl) selectionPanel.Copy();
+        else if (key == Key.Delete) selectionPanel.Remove();
+        // only the next press closes the editor
+        else if (key == Key.Escape && (canvas.tool != selectionTool || selectionPanel.active)) toolbox.Empty();
         else return base.OnKey(key, repeated);
         return true;
     }
@@ -54,7 +55,7 @@ public sealed partial class EditorHUDScreen
     {
         if (button == PadButton.LeftShoulder) selectionTool.Follow(edited.Undo);
         else if (button == PadButton.RightShoulder) selectionTool.Follow(edited.Redo);
-        else if (button == PadButton.South && WindowInput.Selected == null) land.Hold();
+        else if (button == PadButton.South && WindowInput.Selected == null) canvas.Hold();
         else return base.OnPadButton(button);
         return true;
     }
@@ -74,20 +75,21 @@ public sealed partial class EditorHUDScreen
                 _ => false,
             };
             if (!leadsToLand) return false;
-            land.FocusMap();
+            canvas.FocusMap();
         }
         else if (key == Key.Tab) SelectPanel(isUp: Keyboard.IsDown(Key.Shift));
-        else if (key == Key.Enter && !repeated) land.Hold();
+        else if (key == Key.Enter && !repeated) canvas.Hold();
         else return key is Key.Left or Key.Right or Key.Up or Key.Down or Key.Enter;
         return true;
     }
 
-    private void SelectPanel(bool isUp) => WindowInput.Select(chosen.active ? chosen.FindFirst() : isUp ? tryIt : palette.FindFirst());
+    private void SelectPanel(bool isUp)
+        => WindowInput.Select(selectionPanel.active ? selectionPanel.FindFirst() : isUp ? tryIt : palette.FindFirst());
 
     /// <summary>Returns from the panels to the map when the player pushes the stick, unless the stick changes the selected value.</summary>
     private void FollowStick()
     {
         var isLed = LastInputDevice.current == InputDevice.Gamepad && Pad.any.left != Vector2.zero && activeState == ActiveState.Active;
-        if (isLed && WindowInput.Selected is { usesLeftRight: false }) land.FocusMap();
+        if (isLed && WindowInput.Selected is { usesLeftRight: false }) canvas.FocusMap();
     }
 }

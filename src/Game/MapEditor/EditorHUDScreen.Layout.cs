@@ -11,16 +11,16 @@ public sealed partial class EditorHUDScreen
 {
     private const float BarHeight = 92, PaletteHeight = 128, NameWidth = 320;
 
-    private EditorCanvasComponent land = null!;
+    private EditorCanvasComponent canvas = null!;
     private PaletteComponent palette = null!;
-    private SelectionPanelComponent chosen = null!;
+    private SelectionPanelComponent selectionPanel = null!;
     private ButtonComponent title = null!, wholeMap = null!, undo = null!, redo = null!, another = null!, tryIt = null!;
 
     protected override void BuildLayout(UiBuilder ui)
     {
-        land = ui.Root(new EditorCanvasComponent(pictures) { coveredAbove = BarHeight, covered = PaletteHeight });
-        land.Add(new DroppedPictures(pictures, land, terrainEditor));
-        selectionTool = new(land, edited, buildings, terrainEditor);
+        canvas = ui.Root(new EditorCanvasComponent(pictures) { coveredAbove = BarHeight, covered = PaletteHeight });
+        canvas.Add(new DroppedPictures(pictures, canvas, terrainEditor));
+        selectionTool = new(canvas, edited, buildings, terrainEditor);
         title = ui.Button().MinWidth(NameWidth);
         wholeMap = ui.Sign("icon/options", "Editor|WholeMap");
         another = ui.Sign("icon/pinwheel", "Editor|Another");
@@ -33,7 +33,8 @@ public sealed partial class EditorHUDScreen
         above.layout = LineLayout.Row(0); // the bars have margins of their own
         ui.Root(above).Align(Align.Stretch, Align.Start);
         palette = ui.Root(new PaletteComponent()).Align(Align.Center, Align.End);
-        chosen = ui.Root(new SelectionPanelComponent(edited, selectionTool, buildings, terrainEditor)).Align(Align.Start, Align.Start);
-        foreach (var panel in new WindowObject[] { above, palette, chosen }) panel.box.largest = 1; // larger panels would cover too much of the map
+        selectionPanel = ui.Root(new SelectionPanelComponent(edited, selectionTool, buildings, terrainEditor)).Align(Align.Start, Align.Start);
+        // larger panels would cover too much of the map
+        foreach (var panel in new WindowObject[] { above, palette, selectionPanel }) panel.box.largest = 1;
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class EditorHUDScreen : Container
     private Pictures pictures = null!;
     private Buildings buildings = null!;
     private TerrainEditor terrainEditor = null!;
-    private MapRebuilder renewal = null!;
+    private MapRebuilder rebuilder = null!;
     private SelectionTool selectionTool = null!;
     private Toolbox toolbox = null!;
 
@@ -56,7 +56,7 @@ public sealed partial class EditorHUDScreen : Container
         isFirst = !DatabaseManager.GetFiltered<MapHeader>(EditorLauncher.IsOwn).Any();
         buildings = new(edited);
         terrainEditor = new(edited, buildings);
-        renewal = new(pictures, edited, () => buildings.symmetry);
+        rebuilder = new(pictures, edited, () => buildings.symmetry);
     }
 
     public override void OnInit()
@@ -80,7 +80,7 @@ public sealed partial class EditorHUDScreen : Container
         buildings.Full += () => palette.hint.ShowHint("Editor|Full", isNew: true);
         // in the next frame, so that ShowToolHint doesn't replace this hint
         buildings.Displaced += () => Coroutines.RunNextFrame(() => palette.hint.ShowHint("Editor|Displaced", isNew: true), this);
-        toolbox = new(land, palette, selectionTool, edited, buildings, terrainEditor);
+        toolbox = new(canvas, palette, selectionTool, edited, buildings, terrainEditor);
         toolbox.Empty();
         ShowState();
     }
@@ -95,7 +95,7 @@ public sealed partial class EditorHUDScreen : Container
     {
         base.OnHideBegin();
         edited.Changed -= ShowState;
-        if (renewal.isBusy) Coroutines.Run(Finish());
+        if (rebuilder.isBusy) Coroutines.Run(Finish());
     }
 
     /// <summary>
@@ -109,7 +109,7 @@ public sealed partial class EditorHUDScreen : Container
 
         IEnumerator Leave()
         {
-            yield return renewal.Complete();
+            yield return rebuilder.Complete();
             callback?.Invoke();
         }
     }
@@ -125,26 +125,26 @@ public sealed partial class EditorHUDScreen : Container
     {
         base.Update(elapsed);
         FollowStick();
-        if (land.size.y <= 0) return;
-        if (land.camera == null)
+        if (canvas.size.y <= 0) return;
+        if (canvas.camera == null)
         {
-            land.Show(edited.state);
+            canvas.Show(edited.state);
             ShowChosen();
         }
-        if (!selectionTool.isDragging && renewal.Step(land.camera!.zoom)) land.Show(edited.state);
+        if (!selectionTool.isDragging && rebuilder.Step(canvas.camera!.zoom)) canvas.Show(edited.state);
         if (selectionTool.isDragging)
         {
-            chosen.active = false;
+            selectionPanel.active = false;
             palette.active = true;
         }
-        if (isTrying && !renewal.isBusy) Try();
+        if (isTrying && !rebuilder.isBusy) Try();
     }
 
     /// <summary>Moves the panel of the selected object if the window's size has changed.</summary>
     protected override void ArrangeParts()
     {
         base.ArrangeParts();
-        if (!chosen.active || shownSize == size) return;
+        if (!selectionPanel.active || shownSize == size) return;
         ShowChosen();
         base.ArrangeParts();
     }
@@ -153,12 +153,12 @@ public sealed partial class EditorHUDScreen : Container
     public void Choose(int building) => selectionTool.Choose(building);
 
     /// <summary>Selects the first object of a type on the map, such as "Water".</summary>
-    public void ChooseFirst(string kind) => selectionTool.Choose(shape: new MapObject(MapObjectList.all.First(list => list.name == kind), 0));
+    public void ChooseFirst(string kind) => selectionTool.Choose(mapObject: new MapObject(MapObjectList.all.First(list => list.name == kind), 0));
 
     public void ShowWholeMap()
     {
         selectionTool.Choose();
-        WindowSystem.Show<MapSettingsScreen>(screen => screen.OnParametersPass(pictures, edited, buildings, land));
+        WindowSystem.Show<MapSettingsScreen>(screen => screen.OnParametersPass(pictures, edited, buildings, canvas));
     }
 
     private void ShowState()
@@ -166,18 +166,18 @@ public sealed partial class EditorHUDScreen : Container
         title.SetText(edited.state.header.GetTitle());
         var problem = MapProblem.Find(edited.state);
         palette.hint.problem = problem;
-        land.warnings = problem?.places ?? [];
+        canvas.warnings = problem?.places ?? [];
         tryIt.SetEnabledState(problem is not { isGrave: true });
         undo.SetEnabledState(edited.canUndo);
         redo.SetEnabledState(edited.canRedo);
         another.active = isBeginning && !edited.canUndo && !edited.canRedo;
-        if (land.camera is { } seen)
+        if (canvas.camera is { } seen)
         {
-            land.state = edited.state;
+            canvas.state = edited.state;
             seen.Populate(edited.state);
         }
         // For example, a new lake may cover the selected zone.
-        if (selectionTool.shape is { } shape && !shape.ExistsOn(edited.state.map)) selectionTool.Choose();
+        if (selectionTool.mapObject is { } mapObject && !mapObject.ExistsOn(edited.state.map)) selectionTool.Choose();
         ShowChosen();
         if (state == WindowState.Shown) Seen?.Invoke();
     }
@@ -185,25 +185,26 @@ public sealed partial class EditorHUDScreen : Container
     /// <summary>If the default tool is selected, shows how to use it.</summary>
     private void ShowToolHint()
     {
-        if (land.tool == selectionTool) palette.hint.ShowHint(selectionTool.shape?.list.hasCorners == true ? "Editor|DragCorner" : "Editor|DragIt");
+        if (canvas.tool == selectionTool)
+            palette.hint.ShowHint(selectionTool.mapObject?.list.hasCorners == true ? "Editor|DragCorner" : "Editor|DragIt");
     }
 
     private void ShowChosen()
     {
-        chosen.Refresh();
+        selectionPanel.Refresh();
         shownSize = size;
         palette.active = true;
-        if (!chosen.active || land.camera is not { } seen) return;
-        land.Fit(seen);
+        if (!selectionPanel.active || canvas.camera is not { } seen) return;
+        canvas.Fit(seen);
         var boards = WindowSystem.usualScale;
         var (top, below) = (BarHeight * boards + Theme.smallGap, PaletteHeight * boards + Theme.smallGap);
         var area = new Rect(Theme.smallGap, top, size.x - 2 * Theme.smallGap, size.y - top);
-        palette.active = chosen.MeasureWhole().y <= area.height - below; // hidden on low screens, where the panel needs the space
+        palette.active = selectionPanel.MeasureWhole().y <= area.height - below; // hidden on low screens, where the panel needs the space
         if (palette.active) area = area with { height = area.height - below };
         var position = selectionTool.building >= 0 ? edited.state.map.points.list[selectionTool.building].position
-            : selectionTool.shape!.Value.GetMiddle(edited.state.map);
-        var corners = selectionTool.shape?.GetOutline(edited.state.map)?.corners ?? [];
-        chosen.PlaceBeside(seen.WorldToScreen(position), area, [.. corners.Select(corner => seen.WorldToScreen(corner.place))]);
+            : selectionTool.mapObject!.Value.GetMiddle(edited.state.map);
+        var corners = selectionTool.mapObject?.GetOutline(edited.state.map)?.corners ?? [];
+        selectionPanel.PlaceBeside(seen.WorldToScreen(position), area, [.. corners.Select(corner => seen.WorldToScreen(corner.place))]);
     }
 
     private void Rename() => WindowSystem.Show<InputFieldScreen>(question =>
@@ -222,14 +223,14 @@ public sealed partial class EditorHUDScreen : Container
     private IEnumerator Finish()
     {
         Loader.Show();
-        yield return renewal.Complete();
+        yield return rebuilder.Complete();
         Loader.Hide();
     }
 
     /// <summary>Completes the map immediately, because the game ends or restarts.</summary>
     private void CompleteMap()
     {
-        renewal.CompleteNow();
+        rebuilder.CompleteNow();
         if (state == WindowState.Deinitializing) Destroy(); // the coroutine that usually does this ends with the game
     }
 

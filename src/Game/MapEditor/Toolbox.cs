@@ -12,17 +12,17 @@ namespace VL2.MapEditor;
 /// <summary>Manages the player's current tool: one from the palette, or the default tool for selecting and moving.</summary>
 internal sealed class Toolbox
 {
-    private readonly EditorCanvasComponent land;
+    private readonly EditorCanvasComponent canvas;
     private readonly PaletteComponent palette;
     private readonly SelectionTool selectionTool;
     private readonly EditedMap edited;
     private readonly Buildings buildings;
 
     /// <param name="selectionTool">The default tool.</param>
-    public Toolbox(EditorCanvasComponent land, PaletteComponent palette, SelectionTool selectionTool, EditedMap edited, Buildings buildings,
+    public Toolbox(EditorCanvasComponent canvas, PaletteComponent palette, SelectionTool selectionTool, EditedMap edited, Buildings buildings,
         TerrainEditor terrainEditor)
     {
-        this.land = land;
+        this.canvas = canvas;
         this.palette = palette;
         this.selectionTool = selectionTool;
         this.edited = edited;
@@ -35,12 +35,12 @@ internal sealed class Toolbox
         palette.LandChosen += (kind, color) => Take(new DrawingTool(terrainEditor, kind, color, ShowNextHint, ChooseAt), $"Editor|Draw{kind}");
         palette.Dropped += Drop;
         palette.Deselected += Empty;
-        land.ToolDeselected += Empty;
+        canvas.ToolDeselected += Empty;
     }
 
     public void Empty()
     {
-        land.tool = selectionTool;
+        canvas.tool = selectionTool;
         palette.Clear();
         selectionTool.Choose();
     }
@@ -51,9 +51,9 @@ internal sealed class Toolbox
     private void Take(IEditorTool tool, LocalizationKey how)
     {
         selectionTool.Choose();
-        land.tool = tool;
+        canvas.tool = tool;
         palette.hint.ShowHint(how, isNew: true);
-        land.FocusMap();
+        canvas.FocusMap();
     }
 
     /// <summary>Places a building. Afterwards the tool for graveyards is deselected, because a map can have only one graveyard.</summary>
@@ -79,25 +79,25 @@ internal sealed class Toolbox
     /// </summary>
     private void Drop(PointerEvent release)
     {
-        if (land.window!.FindUnder(release) != land)
+        if (canvas.window!.FindUnder(release) != canvas)
         {
             Empty();
             return;
         }
         var before = edited.state;
-        land.tool!.Drop(land.camera!.ScreenToWorld(release.position));
+        canvas.tool!.Drop(canvas.camera!.ScreenToWorld(release.position));
         if (edited.state != before && Burrows.FindLone(edited.state.map).Length <= Burrows.FindLone(before.map).Length) Empty();
     }
 
     /// <summary>If there is a building at a place, deselects the current tool and selects the building.</summary>
     private bool ChooseAt(Vector2 position)
     {
-        if (land.camera!.FindBuilding(position) is not (>= 0 and var building)) return false;
+        if (canvas.camera!.FindBuilding(position) is not (>= 0 and var building)) return false;
         Empty();
         selectionTool.Choose(building);
         return true;
     }
 
     /// <summary>Connects the burrow door at a place to another door, if neither of them is connected yet.</summary>
-    private bool JoinAt(Vector2 position) => land.camera!.FindBuilding(position) is >= 0 and var building && buildings.JoinDoors(building);
+    private bool JoinAt(Vector2 position) => canvas.camera!.FindBuilding(position) is >= 0 and var building && buildings.JoinDoors(building);
 }

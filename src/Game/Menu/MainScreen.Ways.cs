@@ -26,7 +26,7 @@ public sealed partial class MainScreen
     /// <summary>Seconds for which the button of a feature is highlighted.</summary>
     private const float TimeToSee = 6;
 
-    public override ButtonComponent? openHandle => menu.selectedHandle;
+    public override ButtonComponent? openTab => menu.selectedTab;
 
     public override void OpenShop(MarketSection section = MarketSection.Today)
     {
@@ -64,7 +64,7 @@ public sealed partial class MainScreen
 
     public override void PointOut(FeatureId feature)
     {
-        if (FindFeatureButton(feature) is { isActiveInTree: true } button && button != openHandle)
+        if (FindFeatureButton(feature) is { isActiveInTree: true } button && button != openTab)
             WindowSystem.Show<TutorialHighlightScreen>(screen => screen.OnParametersPass(button, TimeToSee));
     }
 
@@ -73,9 +73,9 @@ public sealed partial class MainScreen
         FeatureId.Events => FindAllInChildren<EventButtonComponent>().FirstOrDefault(button => button.isActiveInTree),
         // The league and the equipment are on the hero's page, and the forge is in the shop.
         FeatureId.HeroLeagues or FeatureId.Gear => FindAllInChildren<HeroCaptionComponent>().FirstOrDefault(button => button.isActiveInTree),
-        FeatureId.Forge => menu.FindHandle(FeatureId.Shop),
+        FeatureId.Forge => menu.FindTab(FeatureId.Shop),
         FeatureId.PlayerLevel => FindAllInChildren<NextHeroComponent>().FirstOrDefault(door => door.isActiveInTree),
-        _ => menu.FindHandle(feature),
+        _ => menu.FindTab(feature),
     };
 
     public override void Visit(int heroId) => WindowSystem.Show<HeroMainScreen>(screen => screen.OnParametersPass(pictures, heroId));

@@ -27,7 +27,7 @@ public sealed class MenuComponents : WindowComponent
     private readonly Pictures pictures;
     private readonly MenuTabBar bar = new();
     private readonly Group place = new();
-    private readonly MenuTabComponent[] handles;
+    private readonly MenuTabComponent[] tabs;
     private readonly Dictionary<int, ScrollComponent> opened = [];
     private readonly BackButtonBehaviour back = new();
 
@@ -37,8 +37,8 @@ public sealed class MenuComponents : WindowComponent
         layout = LineLayout.Row(Theme.gap);
         Add(bar);
         Add(place.Grow());
-        handles = [.. MenuPage.all.Select(page => bar.Add(new MenuTabComponent(page)))];
-        foreach (var handle in handles) handle.SetCallback(() => Select(handle.page.tabIndex));
+        tabs = [.. MenuPage.all.Select(page => bar.Add(new MenuTabComponent(page)))];
+        foreach (var tab in tabs) tab.SetCallback(() => Select(tab.page.tabIndex));
         back.callback = () => Select(HomeScreen.Play);
     }
 
@@ -47,14 +47,14 @@ public sealed class MenuComponents : WindowComponent
     /// <summary>Whether there are other pages than the first one.</summary>
     public bool hasSeveralPages => bar.active;
 
-    private MenuTabComponent[] shown => Array.FindAll(handles, handle => handle.active);
+    private MenuTabComponent[] shown => Array.FindAll(tabs, tab => tab.active);
 
     /// <summary>The current page.</summary>
     public WindowComponent? page => scroll?.content as WindowComponent;
 
     public MenuPage? selected => Array.Find(MenuPage.all, page => page.tabIndex == selectedIndex);
 
-    public ButtonComponent? selectedHandle => Array.Find(handles, handle => handle.page.tabIndex == selectedIndex);
+    public ButtonComponent? selectedTab => Array.Find(tabs, tab => tab.page.tabIndex == selectedIndex);
 
     private ScrollComponent? scroll => opened.GetValueOrDefault(selectedIndex);
 
@@ -63,9 +63,9 @@ public sealed class MenuComponents : WindowComponent
     /// </summary>
     private ButtonComponent[][] rewardPlaces => field ??=
     [
-        [.. FindAllInChildren<WaitingChestsComponent>()], [FindHandle(HomeScreen.Quests)], [.. FindAllInChildren<EventButtonComponent>()],
-        [FindHandle(HomeScreen.Season)], [.. FindAllInChildren<CampaignButtonComponent>()], [FindHandle(HomeScreen.Lore)],
-        [FindHandle(HomeScreen.Shop)],
+        [.. FindAllInChildren<WaitingChestsComponent>()], [FindTab(HomeScreen.Quests)], [.. FindAllInChildren<EventButtonComponent>()],
+        [FindTab(HomeScreen.Season)], [.. FindAllInChildren<CampaignButtonComponent>()], [FindTab(HomeScreen.Lore)],
+        [FindTab(HomeScreen.Shop)],
     ];
 
     /// <summary>Raised with the new page when another page is selected.</summary>
@@ -74,19 +74,19 @@ public sealed class MenuComponents : WindowComponent
     public void Select(int tabIndex)
     {
         if (tabIndex == selectedIndex) return;
-        var handle = FindHandle(tabIndex);
+        var tab = FindTab(tabIndex);
         scroll?.SetVisible(false);
         selectedIndex = tabIndex;
-        if (scroll == null) opened[tabIndex] = place.AddPart(Hold(handle.page.open(pictures)));
+        if (scroll == null) opened[tabIndex] = place.AddPart(Hold(tab.page.open(pictures)));
         scroll!.SetVisible(true);
         page!.motion.Appear();
-        foreach (var other in handles) other.SetSelected(other == handle);
+        foreach (var other in tabs) other.SetSelected(other == tab);
         if (window == WindowSystem.Current && WindowInput.Selected is not { isActiveInTree: true }) WindowInput.SelectFirst();
         onTabChange?.Invoke(page);
     }
 
     /// <summary>Returns the button of the page that belongs to a feature; null if the feature has no page.</summary>
-    public ButtonComponent? FindHandle(FeatureId feature) => Array.Find(handles, handle => handle.page.feature == feature);
+    public ButtonComponent? FindTab(FeatureId feature) => Array.Find(tabs, tab => tab.page.feature == feature);
 
     /// <summary>Opens a page with a number key. The pages are numbered in the order of the bar.</summary>
     public bool OnNumber(Key key) => key is >= Key.Digit1 and <= Key.Digit9 && Press(shown, key - Key.Digit1);
@@ -94,13 +94,13 @@ public sealed class MenuComponents : WindowComponent
     /// <summary>Opens a neighbouring page with the shoulder buttons of a gamepad.</summary>
     public bool OnShoulder(PadButton button)
         => button is PadButton.LeftShoulder or PadButton.RightShoulder
-            && Press(shown, Array.FindIndex(shown, handle => handle.page.tabIndex == selectedIndex) + (button == PadButton.LeftShoulder ? -1 : 1));
+            && Press(shown, Array.FindIndex(shown, tab => tab.page.tabIndex == selectedIndex) + (button == PadButton.LeftShoulder ? -1 : 1));
 
     protected override void LateUpdate(float elapsed)
     {
         base.LateUpdate(elapsed);
         back.Step(window);
-        bar.active = Array.Exists(handles, handle => handle is { active: true, page.tabIndex: not HomeScreen.Play });
+        bar.active = Array.Exists(tabs, tab => tab is { active: true, page.tabIndex: not HomeScreen.Play });
         LimitNumbers();
     }
 
@@ -117,7 +117,7 @@ public sealed class MenuComponents : WindowComponent
         }
     }
 
-    private MenuTabComponent FindHandle(int tabIndex) => Array.Find(handles, handle => handle.page.tabIndex == tabIndex)!;
+    private MenuTabComponent FindTab(int tabIndex) => Array.Find(tabs, tab => tab.page.tabIndex == tabIndex)!;
 
     /// <summary>Puts a page into a scroll view that extends to the header, and to the right and lower edges of the screen.</summary>
     private static ScrollComponent Hold(WindowComponent page)

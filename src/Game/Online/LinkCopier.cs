@@ -10,10 +10,10 @@ namespace VL2.Online;
 /// </summary>
 public static class LinkCopier
 {
-    public static void Copy(WindowObject button, LinkTarget page, long id)
+    public static void Copy(WindowObject button, LinkTarget target, long id)
     {
-        var news = ShareLink.Copy(page, id);
-        if (ChosenServer.isClosedToFriends) Tips.Explain(button, AskForFriends(() => Copy(button, page, id)));
+        var news = ShareLink.Copy(target, id);
+        if (ChosenServer.isClosedToFriends) Tips.Explain(button, AskForFriends(() => Copy(button, target, id)));
         else Tips.Explain(button, news);
     }
 

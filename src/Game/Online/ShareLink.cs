@@ -11,7 +11,7 @@ namespace VL2.Online;
 /// </summary>
 /// <param name="id">The id of the linked thing on the server.</param>
 /// <param name="server">The address of the server; null for the player's current server.</param>
-public sealed partial record ShareLink(LinkTarget page, long id, Uri? server = null)
+public sealed partial record ShareLink(LinkTarget target, long id, Uri? server = null)
 {
     public const string Scheme = "velmora", OldScheme = "zv";
 
@@ -23,13 +23,13 @@ public sealed partial record ShareLink(LinkTarget page, long id, Uri? server = n
     /// <summary>
     /// Adds the server's public address to a link that the server has created, because the server itself doesn't know this address.
     /// </summary>
-    public static string Complete(string link) => Read(link) is { } own ? $"{To(own.page, own.id)}" : "";
+    public static string Complete(string link) => Read(link) is { } own ? $"{To(own.target, own.id)}" : "";
 
     /// <summary>A link to something on the server where the player is.</summary>
-    public static ShareLink To(LinkTarget page, long id) => new(page, id, PublicAddress.Find());
+    public static ShareLink To(LinkTarget target, long id) => new(target, id, PublicAddress.Find());
 
     /// <returns>A message about the copied link, for the player.</returns>
-    public static LocalizationKey Copy(LinkTarget page, long id) => Copy($"{To(page, id)}");
+    public static LocalizationKey Copy(LinkTarget target, long id) => Copy($"{To(target, id)}");
 
     /// <inheritdoc cref="Copy(LinkTarget, long)"/>
     public static LocalizationKey Copy(string link)
@@ -44,23 +44,23 @@ public sealed partial record ShareLink(LinkTarget page, long id, Uri? server = n
         text = text.Trim();
         if (text.Length > Longest || Form().Match(text) is not { Success: true } link
             || !long.TryParse(link.Groups["id"].Value, CultureInfo.InvariantCulture, out var id)) return null;
-        var page = link.Groups["page"].Success ? Enum.Parse<LinkTarget>(link.Groups["page"].Value, ignoreCase: true) : LinkTarget.Match;
-        if (!link.Groups["server"].Success) return new(page, id);
+        var target = link.Groups["page"].Success ? Enum.Parse<LinkTarget>(link.Groups["page"].Value, ignoreCase: true) : LinkTarget.Match;
+        if (!link.Groups["server"].Success) return new(target, id);
         return ChosenServer.Read(Uri.UnescapeDataString(link.Groups["server"].Value)) is { UserInfo: "" } server
-            ? new(page, id, ServerIdentity.Secure(server)) : null;
+            ? new(target, id, ServerIdentity.Secure(server)) : null;
     }
 
     /// <summary>Returns the match id from a text that the player has entered: the id in a link to a match, or else all digits of the text.</summary>
     public static string ParseMatchId(string text)
     {
-        if (Read(text) is { page: LinkTarget.Match } link) return link.id.ToString(CultureInfo.InvariantCulture);
+        if (Read(text) is { target: LinkTarget.Match } link) return link.id.ToString(CultureInfo.InvariantCulture);
         var digits = string.Concat(text.Where(char.IsAsciiDigit));
         return long.TryParse(digits, CultureInfo.InvariantCulture, out var matchId) ? matchId.ToString(CultureInfo.InvariantCulture) : digits;
     }
 
     public override string ToString()
     {
-        var link = string.Create(CultureInfo.InvariantCulture, $"{Scheme}://{page.ToString().ToLowerInvariant()}/{id}");
+        var link = string.Create(CultureInfo.InvariantCulture, $"{Scheme}://{target.ToString().ToLowerInvariant()}/{id}");
         if (server == null) return link;
         var address = server.Scheme == "http" ? server.Authority + server.AbsolutePath : server.AbsoluteUri; // an address without a scheme means http
         return $"{link}?on={address.TrimEnd('/')}";

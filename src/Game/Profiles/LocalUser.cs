@@ -13,19 +13,19 @@ public abstract class LocalUser : UserProfile
 {
     private readonly ProfileVersions versions = new();
     private readonly ProfileRefresh refresh;
-    private readonly ProfileCountdowns ticks;
+    private readonly ProfileCountdowns countdowns;
 
     protected LocalUser()
     {
         refresh = new(this);
-        ticks = new(this);
-        whole = new(this);
+        countdowns = new(this);
+        fullRefresh = new(this);
         (memory, userStorage, binData) = (new(binDataRaw, refresh),
             new(binDataRaw, () => heroes.SelectMany(hero => hero.heroInventory.confirmedWorn)), new(binDataRaw, () => serverUserId));
         binDataRaw.Changed += _ => RaiseCallback(BinDataChanged);
     }
 
-    internal FullProfileRefresh whole { get; }
+    internal FullProfileRefresh fullRefresh { get; }
 
     /// <summary>When the server created the profile, in milliseconds since 1970.</summary>
     public long createTs { get; internal set; }
@@ -162,11 +162,11 @@ public abstract class LocalUser : UserProfile
     /// <param name="version">The version of the profile, as counted by the server.</param>
     public void SetInfo(ProfileResponseTO response, int version = 0)
     {
-        ticks.CatchUp();
+        countdowns.CatchUp();
         ProfileUpdater.Apply(this, response, versions, version);
         if (response.restoredFrom > 0) DataLossNotice.instance.Show(response.restoredFrom);
         if (response.updateMask != (long)ProfileRequestMask.Full) return;
-        if (version >= versions.known) whole.OnReceived();
+        if (version >= versions.known) fullRefresh.OnReceived();
         versions.RaiseTo(version);
     }
 
@@ -182,7 +182,8 @@ public abstract class LocalUser : UserProfile
         if (changes.quests is { } quests) SetQuests(quests, version);
         if (changes.tasks is { } tasks) SetMetaQuests(tasks, version);
         versions.RaiseTo(version);
-        if ((changes.profile?.updateMask & ~(long)ProfileRequestMask.BinDataRaw) > 0) whole.OnChanged(); // no full request if only BinDataRaw changed
+        // no full request if only BinDataRaw changed
+        if ((changes.profile?.updateMask & ~(long)ProfileRequestMask.BinDataRaw) > 0) fullRefresh.OnChanged();
     }
 
     /// <summary>Adds offers that were part of the answer to another call.</summary>
@@ -192,7 +193,7 @@ public abstract class LocalUser : UserProfile
     }
 
     /// <summary>Updates the countdowns. Called in every frame.</summary>
-    public void Update() => ticks.Update();
+    public void Update() => countdowns.Update();
 
     /// <summary>Requests some sections from the server again. The callback is called even if the server doesn't answer.</summary>
     public void Refresh(ProfileRequestMask sections, Action? callback = null) => refresh.Ask(sections, callback);
@@ -229,7 +230,7 @@ public abstract class LocalUser : UserProfile
     private void Set<T>(ISetInfo<T> section, T info, int version, params ReadOnlySpan<CallbackEventType> changes)
     {
         if (!versions.Take(changes[0], version)) return;
-        ticks.CatchUp();
+        countdowns.CatchUp();
         if (!section.SetInfo(info)) return;
         foreach (var change in changes) RaiseCallback(change);
     }

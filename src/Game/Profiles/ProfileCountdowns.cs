@@ -41,7 +41,7 @@ internal sealed class ProfileCountdowns(LocalUser profile)
         if (Frame.RealTime - last < Step) return;
         if (WindowSystem.Find<MatchScreen>() is { isRunning: true }) return;
         CatchUp();
-        profile.whole.Update();
+        profile.fullRefresh.Update();
     }
 
     /// <summary>
@@ -55,6 +55,6 @@ internal sealed class ProfileCountdowns(LocalUser profile)
         foreach (var (tick, sections) in countdowns)
             if (tick(profile, time)) profile.Refresh(sections);
         profile.memory.Update(time);
-        if (time > MaxGap) profile.whole.OnChanged();
+        if (time > MaxGap) profile.fullRefresh.OnChanged();
     }
 }

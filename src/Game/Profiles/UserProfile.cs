@@ -6,9 +6,9 @@ namespace VL2.Profiles;
 /// <summary>The data about a person, such as the player, a friend or an opponent.</summary>
 public class UserProfile
 {
-    private readonly ProfileListeners events;
+    private readonly ProfileListeners listeners;
 
-    public UserProfile() => events = new(this);
+    public UserProfile() => listeners = new(this);
 
     /// <summary>The person's id on the game server; 0 if it is unknown.</summary>
     public long serverUserId { get; internal set; }
@@ -66,13 +66,13 @@ public class UserProfile
     /// <summary>The id of the room in which the person is waiting, if the player can join them there; otherwise 0.</summary>
     public long openRoom { get; private set; }
 
-    public void AddCallback(CallbackEventType type, Action<UserProfile> listener) => events.Add(type, listener);
+    public void AddCallback(CallbackEventType type, Action<UserProfile> listener) => listeners.Add(type, listener);
 
-    public void RemoveCallback(CallbackEventType type, Action<UserProfile> listener) => events.Remove(type, listener);
+    public void RemoveCallback(CallbackEventType type, Action<UserProfile> listener) => listeners.Remove(type, listener);
 
-    public int CountCallbacks(CallbackEventType type) => events.Count(type);
+    public int CountCallbacks(CallbackEventType type) => listeners.Count(type);
 
-    public void RaiseCallback(CallbackEventType type) => events.Raise(type);
+    public void RaiseCallback(CallbackEventType type) => listeners.Raise(type);
 
     /// <summary>Applies a person's public profile.</summary>
     public void SetInfo(UserProfileResponseTO info)

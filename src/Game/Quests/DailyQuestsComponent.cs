@@ -16,8 +16,8 @@ public sealed class DailyQuestsComponent : WindowComponent
     private const float WidthForRows = 800;
 
     private readonly LoadingComponent loading;
-    private readonly VillageElderComponent villager = new();
-    private readonly LockedQuestsComponent closed = new();
+    private readonly VillageElderComponent elder = new();
+    private readonly LockedQuestsComponent locked = new();
     private readonly TabsComponent tabs = new();
     private readonly QuestTabComponent[] sheets = CreateSheets();
 
@@ -27,8 +27,8 @@ public sealed class DailyQuestsComponent : WindowComponent
     public DailyQuestsComponent()
     {
         var page = new Group { layout = LineLayout.Column(0) };
-        page.Add(villager);
-        page.Add(closed.Margin((0, 0, 0, Theme.gap)));
+        page.Add(elder);
+        page.Add(locked.Margin((0, 0, 0, Theme.gap)));
         page.Add(tabs);
         foreach (var tab in sheets) tabs.Tab(tab.title, tab, tab.sign);
         for (var i = 0; i < sheets.Length; i++) tabs.GetHandle(i).label.sharedFontSize = titles;
@@ -83,9 +83,9 @@ public sealed class DailyQuestsComponent : WindowComponent
     {
         if (!isActiveInTree) return; // when the page is opened, it shows the changes with animations
         if (QuestsManager.GetService().IsValid && MetaQuestsManager.GetData().isKnown) loading.SetFilled();
-        var wasClosed = closed.active;
-        closed.active = QuestsManager.matchesToOpen > 0;
-        if (closed.active) closed.UpdateInfo();
+        var wasClosed = locked.active;
+        locked.active = QuestsManager.matchesToOpen > 0;
+        if (locked.active) locked.UpdateInfo();
         List<RoadComponent.Reward> ready = [];
         for (var i = 0; i < sheets.Length; i++)
         {
@@ -97,8 +97,8 @@ public sealed class DailyQuestsComponent : WindowComponent
             ready.AddRange(waiting);
         }
         tabs.active = Array.Exists(sheets, tab => tab.isOpen);
-        if (closed.active != wasClosed || !sheets[tabs.selectedIndex].isOpen)
+        if (locked.active != wasClosed || !sheets[tabs.selectedIndex].isOpen)
             tabs.SetWithoutNotify(int.Max(0, Array.FindIndex(sheets, tab => tab.isOpen)));
-        villager.UpdateInfo(ready);
+        elder.UpdateInfo(ready);
     }
 }

@@ -27,7 +27,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
             secondsToReturn = product is { place: MarketSection.Today, isSold: true, hasEnough: false, price: null or [] } ? GetSecondsOfDay : null,
             note = FindMark(product) is { } mark ? text => text.SetText(mark) : look != null ? text => text.ShowLookOwner(look) : FindWearer(product),
             title = look != null ? () => Localization.Get(look.info.GetTitle()) : null,
-            face = look != null ? ProductDisplay.Of<ProductSkinComponent>(part => part.SetInfo(look)) : null,
+            display = look != null ? ProductDisplay.Of<ProductSkinComponent>(part => part.SetInfo(look)) : null,
         };
     }
 
@@ -93,7 +93,7 @@ public sealed record Product(CargoTO[] content, CostTO[] price, Action<CostButto
     public PictureId picture { get; init; }
 
     /// <summary>A custom component to show instead of the contents.</summary>
-    public ProductDisplay? face { get; init; }
+    public ProductDisplay? display { get; init; }
 
     /// <summary>The name, if it doesn't follow from the contents.</summary>
     public Func<string>? title { get; init; }

@@ -22,7 +22,7 @@ public sealed class ProductComponent : WindowComponent
     private const float Board = 30;
 
     private readonly Group goods = new();
-    private readonly ProductItemComponent ware = new();
+    private readonly ProductItemComponent item = new();
     private readonly ListComponent content = new()
     {
         template = () => new RewardItemComponent(hasCaption: true), layout = LineLayout.Row(Theme.smallGap, Align.Center),
@@ -34,7 +34,7 @@ public sealed class ProductComponent : WindowComponent
 
     private readonly ImageComponent mark = new() { picture = "icon/new" };
     private readonly PricePartComponent bonus = new();
-    private readonly ProductTextComponent words;
+    private readonly ProductTextComponent text;
     private readonly CostButtonComponent button = new();
     private readonly TextComponent sold = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
 
@@ -50,16 +50,16 @@ public sealed class ProductComponent : WindowComponent
     public ProductComponent(bool isOnCounter = false)
     {
         this.isOnCounter = isOnCounter;
-        words = new(ware);
+        text = new(item);
         layout = LineLayout.Column(0, Align.End);
         Add(goods.MaxHeight(MaxHeight).Grow());
-        goods.Add(ware);
+        goods.Add(item);
         goods.Add(content.Align(Align.Stretch, Align.End));
         goods.Add(picture);
         goods.Add(place);
         goods.Add(mark.Size(MarkSize, MarkSize).Align(Align.End, Align.Start));
         goods.Add(bonus.Align(Align.End, Align.End));
-        Add(words.Margin((0, isOnCounter ? Board : ShelfPainter.Shelf, 0, 0)));
+        Add(text.Margin((0, isOnCounter ? Board : ShelfPainter.Shelf, 0, 0)));
         var buttonWidth = WindowSystem.isScreenLow ? NarrowButton : Theme.buttonWidth;
         var counter = Add(new Group().MinWidth(buttonWidth).MinHeight(Theme.buttonHeight).Align(Align.Center));
         counter.Add(button);
@@ -73,8 +73,8 @@ public sealed class ProductComponent : WindowComponent
     /// </summary>
     public bool isAlone
     {
-        get => words.isAlone;
-        init => words.isAlone = value;
+        get => text.isAlone;
+        init => text.isAlone = value;
     }
 
     /// <summary>The height of everything below the goods: board, text and button.</summary>
@@ -129,11 +129,11 @@ public sealed class ProductComponent : WindowComponent
     }
 
     private void Write(Product product)
-        => words.SetInfo(product, product.title?.Invoke() ?? (ware.active ? ware.title : ""), ware.active ? product.content[0] : null);
+        => text.SetInfo(product, product.title?.Invoke() ?? (item.active ? item.title : ""), item.active ? product.content[0] : null);
 
     private void ShowGoods(Product product)
     {
-        ShowFace(product.face);
+        ShowFace(product.display);
         picture.picture = product.picture;
         picture.active = !product.picture.isEmpty && face == null;
         mark.active = product.isNew && !product.isSold;
@@ -143,10 +143,10 @@ public sealed class ProductComponent : WindowComponent
             bonus.SetInfo(new((GiftType)more.type, CraftManager.GetGiftId(more), CraftManager.GetGiftValue(more)), isAffordable: true);
         bonus.purpose = null; // the ware's tooltip mentions the bonus
         var isPlain = face == null && !picture.active;
-        ware.active = isPlain && product.content.Length == 1;
+        item.active = isPlain && product.content.Length == 1;
         content.active = isPlain && product.content.Length > 1;
-        if (ware.active) ware.SetInfo(product.content[0], isAvailable: !product.isSold && !product.isReturning, more);
-        bonus.Margin((0, 0, 0, ware.active ? ware.numberHeight : 0));
+        if (item.active) item.SetInfo(product.content[0], isAvailable: !product.isSold && !product.isReturning, more);
+        bonus.Margin((0, 0, 0, item.active ? item.numberHeight : 0));
         if (content.active) content.Fill<RewardItemComponent>(product.content.Length,
             (item, index) => item.SetInfo(product.content[index], product.isSold ? RewardState.Taken : RewardState.Shown));
     }

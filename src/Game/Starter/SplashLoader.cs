@@ -91,7 +91,7 @@ public sealed class SplashLoader : Node
 
     private IEnumerator LoadManagers()
     {
-        var steps = new StartupAnalytics();
+        var analytics = new StartupAnalytics();
         GameManager.Setup(ManagerList.all);
         var splash = WindowSystem.Show<SplashScreen>(screen =>
         {
@@ -106,7 +106,7 @@ public sealed class SplashLoader : Node
         yield return GameManager.WaitForStart(Tell);
         signIn.areRecordsThere = true;
         if (ChosenServer.address != null) Tell(NetworkManager.instance, 0.5f); // shows that the game waits for the server
-        steps.Begin();
+        analytics.Begin();
         BugReportManager.SendProgress(signIn.progress); // includes the error if the login has already failed
         yield return entering;
         BugReportManager.SendProgress("MainLoader: LoadingLateInit");
@@ -114,15 +114,15 @@ public sealed class SplashLoader : Node
         BugReportManager.SendProgress("MainLoader: LoadingAfterAuth");
         yield return GameManager.WaitForStartAfterAuthPreBlock();
         SocialUtils.GetActive().SetLocalProfile(signIn.profile.data!, signIn.profile.i);
-        steps.Reach("init_late_precessed");
+        analytics.Reach("init_late_precessed");
         yield return GameManager.WaitForStartAfterAuthBlock();
-        steps.Reach("after_auth_passed");
+        analytics.Reach("after_auth_passed");
         yield return GameManager.WaitForStartAfterAuth();
-        steps.Reach("auth_complete");
+        analytics.Reach("auth_complete");
         showFirstScreen();
         GameManager.OnGameLoaded();
         BugReportManager.ResetProgress();
-        steps.Reach("loading_complete");
+        analytics.Reach("loading_complete");
         (isLoaded, loading) = (true, null); // the finished routine would keep a reference to the splash screen
         Coroutines.Run(FaultyServerGuard.Follow(), this);
         if (UsersManager.localProperties.metaHost is { } host) Coroutines.Run(new GeoManager($"https://{host}").FetchGeoData(), this);
@@ -133,7 +133,7 @@ public sealed class SplashLoader : Node
 
         void Pass(string step)
         {
-            steps.Reach(step);
+            analytics.Reach(step);
             splash?.Advance();
         }
     }

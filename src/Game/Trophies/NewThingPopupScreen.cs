@@ -12,14 +12,14 @@ public sealed class NewThingPopupScreen : PresentationScreen<ThingInfo>
     private const float LargestPicture = 260;
 
     private readonly TrophyPicture picture = new();
-    private readonly TrophyOriginComponent way = new();
+    private readonly TrophyOriginComponent origin = new();
     private ButtonComponent showButton = null!, nextButton = null!;
 
     protected override void BuildLayout(UiBuilder ui)
     {
         showButton = ui.Button("Trophies|Show");
         nextButton = ui.NextButton("Reveal|Take");
-        BuildLayout(ui, "Trophies|New", picture.MaxHeight(LargestPicture), [way], showButton, nextButton);
+        BuildLayout(ui, "Trophies|New", picture.MaxHeight(LargestPicture), [origin], showButton, nextButton);
     }
 
     /// <summary>
@@ -37,7 +37,7 @@ public sealed class NewThingPopupScreen : PresentationScreen<ThingInfo>
         picture.SetInfo(thing);
         picture.motion.Appear();
         SetTexts(thing.title, thing.description);
-        way.SetInfo(thing);
+        origin.SetInfo(thing);
         nextButton.SetText(waiting.Count > 0 ? "Reveal|Next" : "Reveal|Take");
         nextButton.SetCallback(Continue);
         showButton.SetCallback(() =>

@@ -61,7 +61,7 @@ internal sealed class TrophyDetailsComponent : WindowComponent
     private readonly TrophyPicture picture = new();
     private readonly TextComponent caption = new() { role = TextRole.Heading, textAlign = TextAlign.Center };
     private readonly TextComponent descriptionText = new() { role = TextRole.Story, textAlign = TextAlign.Center };
-    private readonly TrophyOriginComponent way = new();
+    private readonly TrophyOriginComponent origin = new();
     private readonly ButtonComponent link = new();
     private readonly TextComponent season = new() { role = TextRole.Small, textAlign = TextAlign.Center };
     private readonly TextComponent hint = new() { role = TextRole.Small, textAlign = TextAlign.Center };
@@ -72,7 +72,7 @@ internal sealed class TrophyDetailsComponent : WindowComponent
         Add(picture.Grow().MinHeight(Theme.cardPicture));
         Add(caption);
         Add(descriptionText);
-        Add(way);
+        Add(origin);
         Add(link.Align(Align.Center));
         Add(season);
         Add(hint);
@@ -85,8 +85,8 @@ internal sealed class TrophyDetailsComponent : WindowComponent
         picture.SetInfo(info, thing != null, things.GetPlace(info));
         caption.SetText(info.title);
         descriptionText.SetText(thing != null ? info.description : info.wayToWin);
-        way.SetVisible(thing != null);
-        way.SetInfo(info);
+        origin.SetVisible(thing != null);
+        origin.SetInfo(info);
         link.active = thing != null && WebLink.CanFollow(info.url);
         link.SetText(info.button.IsNone() ? "News|More" : info.button);
         link.SetCallback(() => WebLink.Follow(info.url));

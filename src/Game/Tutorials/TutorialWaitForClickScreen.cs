@@ -12,7 +12,7 @@ public sealed class TutorialWaitForClickScreen : Container
     private int iterationIndex;
     private bool isInvitation;
     private readonly MenuLessonTextComponent words = new();
-    private MenuLessonTextPlacement place = null!;
+    private MenuLessonTextPlacement placement = null!;
     private Action? onPressed;
     private MenuLessonText? sign;
 
@@ -34,13 +34,13 @@ public sealed class TutorialWaitForClickScreen : Container
         base.OnShowBegin();
         words.SetInfo(sign);
         if (component == null) return;
-        place.subject = component;
+        placement.subject = component;
         Get<WaitForClickComponent>()!.SetInfo(component, iterationIndex, isInvitation, onPressed);
     }
 
     protected override void BuildLayout(UiBuilder ui)
     {
         ui.Root(new WaitForClickComponent());
-        ui.Root(place = new MenuLessonTextPlacement(words)).Margin(Theme.gap);
+        ui.Root(placement = new MenuLessonTextPlacement(words)).Margin(Theme.gap);
     }
 }

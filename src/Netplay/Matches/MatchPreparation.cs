@@ -215,7 +215,7 @@ public sealed partial class MatchPreparation
         if (state is not (State.Loading or State.WaitingForOthers)) return; // a late message about an earlier match
         progress = loaded;
         var lost = Array.FindAll(loaded.items, player => !player.connected && player.userId > 0);
-        if (Array.Exists(lost, player => (battle ?? hidden)?.host.profile.IsLocalUser(player.userId) == true)) Leave(Reason.SentAway);
+        if (Array.Exists(lost, player => (battle ?? hidden)?.host.localPlayers.IsLocalUser(player.userId) == true)) Leave(Reason.SentAway);
         else if (Array.Find(lost, player => IsFriend(player.userId)).userId is not 0 and var friend) LeaveWithout(friend);
         else if (lost.Length > 0 && !isUnderway) SearchAnew();
     }

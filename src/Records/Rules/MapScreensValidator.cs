@@ -17,14 +17,14 @@ internal sealed class MapScreensValidator : RecordValidator<MapHeader>
     protected override void Check(MapHeader map)
     {
         if (map.GetCachedData() is not { } data) return;
-        var screens = new MapViewports(map, data);
+        var viewports = new MapViewports(map, data);
         for (var i = 0; i < data.pointsOnMap.Count; i++)
-            Expect(screens.FindSeen(data.points.list[i].position).ToArray() is { Length: > 0 } seen && Array.TrueForAll(seen, IsInView),
+            Expect(viewports.FindSeen(data.points.list[i].position).ToArray() is { Length: > 0 } seen && Array.TrueForAll(seen, IsInView),
                 $"mapData.points.list.{i}",
                 $"Points lie between x {Left} and {Right}, y {Bottom} and {Top}, seen from the middle of a screen");
         var reach = map.size / 2 - MultiscreenModule.halfScreenSize;
         if (!data.environment.battleRoyal.isUsed)
-            Expect(screens.places.All(place => MathF.Abs(place.x) <= reach.x && MathF.Abs(place.y) <= reach.y), "customMapSize",
+            Expect(viewports.places.All(place => MathF.Abs(place.x) <= reach.x && MathF.Abs(place.y) <= reach.y), "customMapSize",
                 "The script leads the screen beyond the map, whose middle is 0, 0");
         var steps = data.environment.mapScrollerConfig.actionSequence ?? [];
         for (var i = 0; i < steps.Length; i++)

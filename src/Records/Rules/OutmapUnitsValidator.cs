@@ -9,9 +9,9 @@ internal sealed class OutmapUnitsValidator : RecordValidator<MapHeader>
     protected override void Check(MapHeader map)
     {
         if (map.GetCachedData() is not { } data) return;
-        var (armies, screens) = (data.environment.outmapUnits, new MapViewports(map, data));
+        var (armies, viewports) = (data.environment.outmapUnits, new MapViewports(map, data));
         for (var i = armies.countOnMap; i < data.points.list.Count; i++)
-            Expect(!IsSeen(screens.ToScreen(data.points.list[i].position)), $"mapData.points.list.{i}",
+            Expect(!IsSeen(viewports.ToScreen(data.points.list[i].position)), $"mapData.points.list.{i}",
                 $"Armies come from here: put it where nobody sees it, more than {MultiscreenModule.halfScreenSize.x} to the side or {MultiscreenModule.halfScreenSize.y} up or down");
         foreach (var (i, item) in armies.items.Index()) Check(item, data, $"mapData.environment.outmapUnits.items.{i}");
         if (armies.defaultItem is { } usual) Check(usual, data, "mapData.environment.outmapUnits.defaultItem");

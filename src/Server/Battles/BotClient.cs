@@ -113,10 +113,10 @@ internal sealed class BotClient : ILocalPlayers, IBattleClock
         {
             clock = this,
             server = link,
-            profile = this,
+            localPlayers = this,
             createModule = (slot, battle) => slot == ModuleSlot.AI ? new AI.Module(battle) : null,
         };
-        if (budget != null) host.work = budget;
+        if (budget != null) host.watchdog = budget;
         battle = new(records.Create(match, match.CreateParameters()), host);
         battle.network.SetStatePeriod(DesyncDetector.Period); // they take most of the memory of a match
         battle.network.lead = Lead;

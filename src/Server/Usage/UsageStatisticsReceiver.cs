@@ -20,12 +20,12 @@ internal sealed class UsageStatisticsReceiver(Task<GameServer> server, ServerOpt
     {
         var request = context.Request;
         var heart = await server;
-        if (heart.owner.statistics is not { } book || request.Path != "/") return StatusCodes.Status404NotFound;
+        if (heart.owner.statistics is not { } log || request.Path != "/") return StatusCodes.Status404NotFound;
         if (await heart.players.Find(Key.OfToken(request.Headers["Tracora-Access-Token"])) is not { } person)
             return StatusCodes.Status401Unauthorized;
         try
         {
-            book.Add(person, await CallReader.ReadText(context, ClientAddress.Find(context, options), memoryLimit, MaxRequestBytes),
+            log.Add(person, await CallReader.ReadText(context, ClientAddress.Find(context, options), memoryLimit, MaxRequestBytes),
                 heart.clock.GetUnixTime());
             return StatusCodes.Status200OK;
         }

@@ -58,7 +58,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
             (await server).errorLog.Warn("All players seem to come from one address. If it belongs to your web server, add it with --web-server",
                 $"{ClientAddress.GetNetwork(context.Connection.RemoteIpAddress!)}");
 
-        var header = ReadHead(context);
+        var header = ReadHeader(context);
         var address = header.callOrigin.address;
         var answer = await (await server).calls.Answer(header, maxLength => ReadText(context, address, memoryLimit, maxLength));
         if (EndpointTable.Find(header.path) is { call: { isReadOnly: true, isShortLived: false } } && IsNotModified(context, answer)) return;
@@ -143,7 +143,7 @@ internal sealed class CallReader(Task<GameServer> server, ServerOptions options,
         return packed.ToArray();
     }
 
-    private CallHeader ReadHead(HttpContext context)
+    private CallHeader ReadHeader(HttpContext context)
     {
         var request = context.Request;
         var origin = ClientAddress.Find(context, options);

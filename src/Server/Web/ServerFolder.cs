@@ -6,23 +6,23 @@ namespace Server.Web;
 /// <summary>The folder where a server stores its data. While this process has claimed it, no other process can use it.</summary>
 internal sealed class ServerFolder : IDisposable
 {
-    private readonly FolderLock claim;
+    private readonly FolderLock folderLock;
     private readonly string portFile;
 
-    private ServerFolder(string folder, FolderLock claim) => (this.claim, portFile) = (claim, PortFileIn(folder));
+    private ServerFolder(string folder, FolderLock folderLock) => (this.folderLock, portFile) = (folderLock, PortFileIn(folder));
 
     /// <summary>Claims a folder. Null if another process uses it.</summary>
     public static ServerFolder? TryTake(string folder)
     {
-        if (FolderLock.TryAcquire(folder) is not { } claim) return null;
+        if (FolderLock.TryAcquire(folder) is not { } folderLock) return null;
         try
         {
             FileRetry.Delete(PortFileIn(folder));
-            return new ServerFolder(folder, claim);
+            return new ServerFolder(folder, folderLock);
         }
         catch
         {
-            claim.Dispose(); // or the next try in this process couldn't claim the folder
+            folderLock.Dispose(); // or the next try in this process couldn't claim the folder
             throw;
         }
     }
@@ -54,7 +54,7 @@ internal sealed class ServerFolder : IDisposable
         }
     }
 
-    public void Dispose() => claim.Dispose();
+    public void Dispose() => folderLock.Dispose();
 
     private static string PortFileIn(string folder) => Path.Combine(folder, "port");
 }

@@ -146,7 +146,7 @@ public sealed partial class Battle
         foreach (var module in moduleList)
         {
             step(module);
-            host.work.OnStep();
+            host.watchdog.OnStep();
         }
     }
 

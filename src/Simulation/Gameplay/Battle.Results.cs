@@ -4,7 +4,7 @@ namespace VL2.Gameplay;
 
 public sealed partial class Battle
 {
-    public sealed class Results(ILocalPlayers profile, bool isMultiplayer)
+    public sealed class Results(ILocalPlayers localPlayers, bool isMultiplayer)
     {
         public readonly bool isMultiplayer = isMultiplayer;
         public LocalStatus localStatus;
@@ -34,7 +34,7 @@ public sealed partial class Battle
             return matchStatistic.Exists(statistic => statistic.winner) ? LocalStatus.Defeat : LocalStatus.Draw;
         }
 
-        private PlayerStatistic? FindLocalStatistic() => matchStatistic.Find(statistic => profile.IsLocalUser(statistic.userId));
+        private PlayerStatistic? FindLocalStatistic() => matchStatistic.Find(statistic => localPlayers.IsLocalUser(statistic.userId));
 
         public enum LocalStatus : byte
         {

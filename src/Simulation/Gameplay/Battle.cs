@@ -28,11 +28,11 @@ public sealed partial class Battle
         values.flags = isMultiplayer
             ? setup.matchingParameters.localBattleFlags
             : mapHeader.GetBattleFlags(setup.matchingParameters.aiComplexity);
-        results = new(this.host.profile, isMultiplayer);
+        results = new(this.host.localPlayers, isMultiplayer);
         clock = new(this);
         session = new(this);
         reports = new(this);
-        news = new(this);
+        eventFilter = new(this);
         CreateModules();
         if (battleRoyal != null) AddFlags(mapHeader.isForMany ? BattleFlags.NoHeroes | BattleFlags.NoSkills : BattleFlags.NoHeroes);
     }
@@ -54,7 +54,7 @@ public sealed partial class Battle
     public readonly MultiplayerSession session;
     public readonly BattleResultReports reports;
 
-    private readonly RollbackEventFilter news;
+    private readonly RollbackEventFilter eventFilter;
 
     public Results results { get; }
 
@@ -89,19 +89,19 @@ public sealed partial class Battle
     public bool canPause => HasMode(Mode.Replay) || !isMultiplayer || (!setup.matchingResult.isShared && !HasMode(Mode.Spectator));
 
     /// <summary>Receives the events of the match, each of them once.</summary>
-    public IBattleView view => host.view == BattleServices.nobody ? host.view : news;
+    public IBattleView view => host.view == BattleServices.nobody ? host.view : eventFilter;
 
     /// <summary>Simulates the next tick.</summary>
     public void AdvanceTick()
     {
         advanceTick = true;
-        host.work.OnTick();
+        host.watchdog.OnTick();
         network.BeginTick();
         time.scales.BeginTick();
         foreach (var module in moduleList)
         {
             module.AdvanceTick(Module.ONE_TICK_TIME * time.GetTimeScale(module.group) * time.GetSpeedFactor());
-            host.work.OnStep();
+            host.watchdog.OnStep();
         }
         maxTick = long.Max(maxTick, tick);
         values.tick++;
@@ -121,7 +121,7 @@ public sealed partial class Battle
     {
         currentState.CopyFrom(state);
         foreach (var module in moduleList) module.OnStateRestored();
-        news.OnStateRestored();
+        eventFilter.OnStateRestored();
     }
 
     public bool HasMode(Mode bits) => (mode & bits) != 0;

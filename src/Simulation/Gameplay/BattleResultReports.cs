@@ -61,15 +61,15 @@ public sealed class BattleResultReports(Battle battle)
 
     internal void CollectResults()
     {
-        var (players, profile) = (battle.players, battle.host.profile);
+        var (players, localPlayers) = (battle.players, battle.host.localPlayers);
         results.endBattleTime = battle.host.clock.now;
         results.matchStatistic = [.. players.players.Select(player => new PlayerStatistic(player))];
         if (players.firstLocalPlayerNotBot is not { } local) return;
         var ofMatch = new PlayerStatistic();
         ofMatch.Add(new(local));
-        profile.UpdateStatistics(ofMatch, isMatchOver: true);
+        localPlayers.UpdateStatistics(ofMatch, isMatchOver: true);
         if (isWinCounted || !battle.isMultiplayer || results.localPlayerStatus != LocalStatus.Victory) return;
         isWinCounted = true;
-        profile.AddMultiplayerWin();
+        localPlayers.AddMultiplayerWin();
     }
 }

@@ -116,11 +116,11 @@ internal sealed class Canvas
     /// Finds the memory of the canvas and the part of it on which <see cref="Blitter"/> may draw. Returns false if there is none, such as on a
     /// graphics card.
     /// </summary>
-    public bool TryGetPixels(out PixelBuffer grid, out SKRectI part)
+    public bool TryGetPixels(out PixelBuffer buffer, out SKRectI part)
     {
         if (!isMemoryKnown) (memory, isMemoryKnown) = (PixelBuffer.Of(pixels!.Surface), true);
         if (memory != null) clip ??= pixels!.IsClipRect ? pixels.DeviceClipBounds : SKRectI.Empty;
-        (grid, part) = (memory.GetValueOrDefault(), clip.GetValueOrDefault());
+        (buffer, part) = (memory.GetValueOrDefault(), clip.GetValueOrDefault());
         return !part.IsEmpty;
     }
 

@@ -42,17 +42,18 @@ public sealed record InstrumentPart
 
     internal bool IsIn(string section) => sections == "" || MusicScore.SplitNames(sections).Contains(section);
 
-    private static PitchForChord[] ParseStep(string step, int lowest) => step == "." ? [] : [.. step.Split('+').Select(note => ParseTone(note, lowest))];
+    private static PitchForChord[] ParseStep(string step, int lowest)
+        => step == "." ? [] : [.. step.Split('+').Select(note => ParsePitch(note, lowest))];
 
-    private static PitchForChord ParseTone(string note, int lowest) => note switch
+    private static PitchForChord ParsePitch(string note, int lowest) => note switch
     {
         "b" => chord => chord.GetBass(lowest),
         "f" => chord => chord.GetFifth(lowest),
         [>= '1' and <= '9' and var number] => chord => chord.GetNote(number - '0', lowest),
-        _ => FindTone(Chord.ParseNote(note)),
+        _ => FindPitch(Chord.ParseNote(note)),
     };
 
-    private static PitchForChord FindTone(int pitch) => _ => pitch;
+    private static PitchForChord FindPitch(int pitch) => _ => pitch;
 
     /// <summary>Returns the pitch to play over a chord, in semitones above middle C.</summary>
     internal delegate int PitchForChord(Chord chord);

@@ -40,14 +40,14 @@ internal sealed unsafe class ContrastCheck
     /// <summary>The average colour behind the text; null if the text is outside the visible area or the background is translucent.</summary>
     private static Color? FindGround(SKRectI place, SKCanvas canvas)
     {
-        if (PixelBuffer.Of(canvas.Surface) is not { } grid) return null;
-        place = SKRectI.Intersect(place, SKRectI.Intersect(canvas.DeviceClipBounds, new(0, 0, grid.width, grid.height)));
+        if (PixelBuffer.Of(canvas.Surface) is not { } buffer) return null;
+        place = SKRectI.Intersect(place, SKRectI.Intersect(canvas.DeviceClipBounds, new(0, 0, buffer.width, buffer.height)));
         if (place.Width < 2 || place.Height < 2) return null;
         var (red, green, blue) = (0f, 0f, 0f);
         for (var y = place.Top; y < place.Bottom; y++)
             for (var x = place.Left; x < place.Right; x++)
             {
-                var pixel = (SKColor)(*grid.At(x, y));
+                var pixel = (SKColor)(*buffer.At(x, y));
                 if (pixel.Alpha < byte.MaxValue) return null;
                 red += pixel.Red;
                 green += pixel.Green;

@@ -13,13 +13,13 @@ public sealed partial class Driver
     /// <summary>Draws the current screen and returns a message for each text on it that has too little contrast.</summary>
     public IReadOnlyCollection<string> FindLowContrastTexts(Pictures pictures)
     {
-        var pale = new ContrastCheck();
+        var check = new ContrastCheck();
         Snapshot.Take(painter =>
         {
-            painter.writes = pale.Look;
+            painter.writes = check.Look;
             DrawAll(painter);
         }, stage.root.size, pictures, stage.pixelScale).Dispose();
-        return pale.Errors;
+        return check.Errors;
     }
 
     /// <summary>Saves the current screen as a PNG file.</summary>

@@ -15,9 +15,9 @@ public abstract class TipWindow : LayoutWindow
     /// <summary>The element that the tip explains.</summary>
     public WindowObject? source { get; private set; }
 
-    public TipSide priority { get; private set; }
+    public TipSide side { get; private set; }
 
-    internal void Attach(WindowObject element, TipSide wanted) => (source, priority) = (element, wanted);
+    internal void Attach(WindowObject element, TipSide wanted) => (source, side) = (element, wanted);
 
     protected override Rect PlaceOn(Rect screen)
     {
@@ -29,10 +29,10 @@ public abstract class TipWindow : LayoutWindow
         var below = element.yMax + Theme.smallGap;
         var fitsAbove = above >= inside.yMin;
         var fitsBelow = below + wanted.y <= inside.yMax;
-        if (priority == TipSide.NeverBelow && !fitsAbove)
+        if (side == TipSide.NeverBelow && !fitsAbove)
             return new(Keep(element.xMin - Theme.smallGap - wanted.x, wanted.x, inside.xMin, inside.xMax),
                 Keep(element.center.y - wanted.y / 2, wanted.y, inside.yMin, inside.yMax), wanted.x, wanted.y);
-        var goesUp = priority is TipSide.Up or TipSide.NeverBelow ? fitsAbove || !fitsBelow : fitsAbove && !fitsBelow;
+        var goesUp = side is TipSide.Up or TipSide.NeverBelow ? fitsAbove || !fitsBelow : fitsAbove && !fitsBelow;
         return new(Keep(element.center.x - wanted.x / 2, wanted.x, inside.xMin, inside.xMax),
             Keep(goesUp ? above : below, wanted.y, inside.yMin, inside.yMax), wanted.x, wanted.y);
     }

@@ -7,10 +7,10 @@ namespace Stage.Windows;
 public static class Tips
 {
     /// <summary>Shows a tip beside an element. The tip follows the element and closes when the element disappears.</summary>
-    public static T? Show<T>(WindowObject source, TipSide priority = TipSide.Up, Action<T>? onParametersPass = null) where T : TipWindow, new()
+    public static T? Show<T>(WindowObject source, TipSide side = TipSide.Up, Action<T>? onParametersPass = null) where T : TipWindow, new()
     {
         var tip = new T();
-        tip.Attach(source, priority);
+        tip.Attach(source, side);
         return WindowSystem.Open(tip, onParametersPass) ? tip : null;
     }
 
@@ -19,17 +19,17 @@ public static class Tips
         => Explain(element, TipSide.Down, text, parameters);
 
     /// <inheritdoc cref="Explain(WindowObject, LocalizationKey, object[])"/>
-    /// <param name="priority">The preferred side.</param>
-    public static void Explain(WindowObject element, TipSide priority, LocalizationKey text, params object?[] parameters)
+    /// <param name="side">The preferred side.</param>
+    public static void Explain(WindowObject element, TipSide side, LocalizationKey text, params object?[] parameters)
     {
         var words = new TextComponent();
         words.SetText(text, parameters);
-        Explain(element, words, priority);
+        Explain(element, words, side);
     }
 
     /// <inheritdoc cref="Explain(WindowObject, LocalizationKey, object[])"/>
     /// <param name="content">The parts to show, for explanations that need more than a text.</param>
-    public static void Explain(WindowObject element, WindowComponent content, TipSide priority = TipSide.Down)
+    public static void Explain(WindowObject element, WindowComponent content, TipSide side = TipSide.Down)
     {
         var open = WindowSystem.Find<ExplanationWindow>();
         if (open?.source == element)
@@ -38,7 +38,7 @@ public static class Tips
             return;
         }
         open?.Hide();
-        Show<ExplanationWindow>(element, priority, tip => tip.OnParametersPass(content));
+        Show<ExplanationWindow>(element, side, tip => tip.OnParametersPass(content));
     }
 
     /// <summary>Moves the selection into an open explanation, through it, or out of it again.</summary>

@@ -12,9 +12,9 @@ internal sealed class CampaignPlayers
 {
     private readonly EconomyData economy = EconomyReader.Load();
     private readonly IReadOnlyList<HeroInfo> heroes = HeroesManager.GetItems();
-    private readonly TypicalProgression usual;
+    private readonly TypicalProgression typical;
 
-    public CampaignPlayers() => usual = new(DatabaseManager.instance.sharedMatches, economy);
+    public CampaignPlayers() => typical = new(DatabaseManager.instance.sharedMatches, economy);
 
     /// <summary>A player whose hero and cards have the same levels as the opponents'.</summary>
     public Matching.UserInfo CreateEqual(int match, CampaignBotLevels growth)
@@ -30,7 +30,7 @@ internal sealed class CampaignPlayers
         var userInfo = Equip(match);
         userInfo.hero.level = int.Clamp(level, 1, economy.heroes.topLevel);
         userInfo.hero.skills = [.. userInfo.hero.skills!.Select((card, slot) => card with { level = GetCardLevel(userInfo.hero.level, slot) })];
-        return usual.Give(userInfo);
+        return typical.Give(userInfo);
     }
 
     /// <summary>A player with one of the heroes, and one of the decks that computer players use for that hero. All cards have level 1.</summary>

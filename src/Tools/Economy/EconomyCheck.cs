@@ -43,9 +43,9 @@ internal static class UnreadValues
                       where field != null // other members are names of resources, not fields
                       select (field, member.value)).ToArray();
         var lines = values.Select(entry => entry.field.ReflectedType!).Distinct().OrderBy(line => line.FullName, StringComparer.Ordinal).ToArray();
-        var use = uses.GetOrAdd(string.Join(' ', lines.Select(line => line.FullName)), _ => new FieldUsage(lines));
+        var usage = uses.GetOrAdd(string.Join(' ', lines.Select(line => line.FullName)), _ => new FieldUsage(lines));
         return from entry in values
-               where !use.IsRead(entry.field)
+               where !usage.IsRead(entry.field)
                select new DataError(entry.value, $"The server doesn't read the \"{entry.field.Name}\" of {entry.field.ReflectedType!.Name}");
     }
 }

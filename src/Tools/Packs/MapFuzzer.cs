@@ -30,39 +30,39 @@ internal sealed class MapFuzzer(Random random)
     }
 
     /// <summary>Changes a part. Several of its values can change at once, because many values only have an effect together.</summary>
-    private void Change(RecordNode part)
+    private void Change(RecordNode node)
     {
-        if (part.value is IList { Count: > 0 } list && random.Next(2) == 0) Repeat(part, list);
-        else if (part.isGroup && part.value is not IList && part.GetParts().ToArray() is { Length: > 0 } parts)
+        if (node.value is IList { Count: > 0 } list && random.Next(2) == 0) Repeat(node, list);
+        else if (node.isGroup && node.value is not IList && node.GetParts().ToArray() is { Length: > 0 } parts)
             for (var i = random.Next(MaxChanges); i >= 0; i--) Change(Pick(parts));
-        else if (part.value is DataAsset record && random.Next(2) == 0) ChangeOwn(part, record);
-        else part.Set(Invent(part));
+        else if (node.value is DataAsset record && random.Next(2) == 0) ChangeOwn(node, record);
+        else node.Set(Invent(node));
     }
 
-    private void Repeat(RecordNode part, IList list)
+    private void Repeat(RecordNode node, IList list)
     {
         if (list[random.Next(list.Count)] is not { } item) return;
-        for (var i = 1 << random.Next(MaxRepeated); i > 0; i--) part.AddItem(item);
+        for (var i = 1 << random.Next(MaxRepeated); i > 0; i--) node.AddItem(item);
     }
 
     /// <summary>Replaces a reference to a record of the game by a changed copy of it.</summary>
-    private void ChangeOwn(RecordNode part, DataAsset record)
+    private void ChangeOwn(RecordNode node, DataAsset record)
     {
         var own = DataAsset.Instantiate(record);
         own.name = "";
-        part.Set(own);
-        Change(part);
+        node.Set(own);
+        Change(node);
     }
 
-    private object? Invent(RecordNode part)
+    private object? Invent(RecordNode node)
     {
-        if (part.type == typeof(bool)) return true;
-        if (part.type == typeof(string)) return new string('a', random.Next(100));
-        if (part.type.IsPrimitive) return InventNumber(part.type);
-        if (part.type == typeof(KX.Vector2)) return new KX.Vector2((float)Pick(numbers), (float)Pick(numbers));
-        if (FieldChoice.FindAll(part) is { Length: > 0 } choices) return Pick(choices).make();
-        if (part.value is IList) return FieldChoice.MakeItem(part.type);
-        return part.value;
+        if (node.type == typeof(bool)) return true;
+        if (node.type == typeof(string)) return new string('a', random.Next(100));
+        if (node.type.IsPrimitive) return InventNumber(node.type);
+        if (node.type == typeof(KX.Vector2)) return new KX.Vector2((float)Pick(numbers), (float)Pick(numbers));
+        if (FieldChoice.FindAll(node) is { Length: > 0 } choices) return Pick(choices).make();
+        if (node.value is IList) return FieldChoice.MakeItem(node.type);
+        return node.value;
     }
 
     /// <summary>Returns one of the <see cref="numbers"/>, chosen at random; 0 if the type can't hold it.</summary>

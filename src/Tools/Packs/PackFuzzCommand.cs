@@ -42,7 +42,7 @@ internal sealed class PackFuzzCommand : ICommand
         DatabaseManager.LoadIfNeeded();
         Localization.Load(ContentFolder.Of("texts"));
         using var pictures = new Pictures(ContentFolder.Of("pictures"));
-        var reader = new MapPackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.rules);
+        var reader = new MapPackReader(new RecordLoader(ContentFolder.Of("data"), DatabaseManager.classes), DatabaseManager.validators);
         var packs = new PackFuzzer(reader, [.. maps.Select(Options.FindMap)]);
         var (tried, refused, harmful, most, access) = (0, 0, 0, (work: default(CpuAndMemory), step: "", number: 0), new Lock());
         Parallel.For(first, first + count, new() { MaxDegreeOfParallelism = shownSeconds > 0 ? 1 : Environment.ProcessorCount }, number =>

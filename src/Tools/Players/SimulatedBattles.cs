@@ -111,14 +111,15 @@ internal sealed class SimulatedBattles(Player player, Random chance)
 
     /// <summary>The type of match that an event requires, or else a rated match.</summary>
     private BattleType ChooseKind()
-        => player.GetEvents().Select(days => days.rules.matches?.kind).FirstOrDefault(kind => kind != null) ?? BattleType.Rating;
+        => player.GetEvents().Select(eventRun => eventRun.rules.matches?.kind).FirstOrDefault(kind => kind != null) ?? BattleType.Rating;
 
     /// <returns>The number of an event in whose tournament the player has battles left today; 0 if there is none.</returns>
     private int FindTournament()
     {
         var today = Calendar.GetDay(player.server.clock.GetUnixTime());
-        return player.GetEvents().FirstOrDefault(days => days.rules.tournament is { } rules && days.GetPhase(today) == ChallengePhase.Active
-            && new EventContest(days, 1 + today - days.firstDay).GetScores(person).Count < rules.battles)?.rules.number ?? 0;
+        return player.GetEvents().FirstOrDefault(eventRun => eventRun.rules.tournament is { } rules
+            && eventRun.GetPhase(today) == ChallengePhase.Active
+            && new EventContest(eventRun, 1 + today - eventRun.firstDay).GetScores(person).Count < rules.battles)?.rules.number ?? 0;
     }
 
     /// <summary>Uses the player's boosters if there are any, and the free booster of the day if a slot is left.</summary>
@@ -126,13 +127,13 @@ internal sealed class SimulatedBattles(Player player, Random chance)
     private EventBattleChoice? TakeBoosters(int hero)
     {
         var today = Calendar.GetDay(player.server.clock.GetUnixTime());
-        var days = player.GetEvents()
-            .FirstOrDefault(days => days.GetPhase(today) == ChallengePhase.Active && person.ReadProgress(days).boosters.Count > 0);
-        if (days == null) return null;
-        int[] wish = [.. person.ReadProgress(days).boosters.Keys, economy.boosters.GetOfTheDay(today)];
-        var boosters = player.CreateContext().ChooseBoosters(days.rules.number, wish);
-        player.server.PayBattle(player.id, days.rules.number, boosters).GetAwaiter().GetResult();
-        return new(days.rules.number, hero) { boosters = boosters };
+        var eventRun = player.GetEvents()
+            .FirstOrDefault(eventRun => eventRun.GetPhase(today) == ChallengePhase.Active && person.ReadProgress(eventRun).boosters.Count > 0);
+        if (eventRun == null) return null;
+        int[] wish = [.. person.ReadProgress(eventRun).boosters.Keys, economy.boosters.GetOfTheDay(today)];
+        var boosters = player.CreateContext().ChooseBoosters(eventRun.rules.number, wish);
+        player.server.PayBattle(player.id, eventRun.rules.number, boosters).GetAwaiter().GetResult();
+        return new(eventRun.rules.number, hero) { boosters = boosters };
     }
 
     /// <summary>

@@ -19,7 +19,7 @@ public abstract class StartTest : IDisposable
 
     protected StartTest()
     {
-        server = new() { words = new(forgotten) };
+        server = new() { passwordResets = new(forgotten) };
         HttpSender.Use(server);
     }
 

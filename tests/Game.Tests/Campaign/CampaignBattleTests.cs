@@ -480,7 +480,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         static long[] Read()
         {
             var request = new OutgoingRequest("", Calls.Profile.Get, JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO())), null);
-            var kept = OfflineManager.instance.answers.FindLast(request)!;
+            var kept = OfflineManager.instance.responses.FindLast(request)!;
             return JSON.Deserialize<ResponseData<ProfileResponseTO>>(kept.text)!.data!.data!.campaign!.numbers!;
         }
     }

@@ -66,7 +66,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
         WindowSystem.Show<InviteFriendsScreen>();
         driver.WaitUntil(() => driver.Dump().Contains("velmora://invite/"));
         driver.Click("Copy your link");
-        Assert.Equal(LinkTarget.Invite, ShareLink.Read(Clipboard.text)!.page);
+        Assert.Equal(LinkTarget.Invite, ShareLink.Read(Clipboard.text)!.target);
     }
 
     [Fact]

@@ -10,10 +10,10 @@ public class ShareLinkTests
     [InlineData("VELMORA://profile/5", LinkTarget.Profile, 5, null)]
     [InlineData("zv://invite?482913650193847562", LinkTarget.Invite, 482913650193847562, null)]
     [InlineData("zv://replay?3000000000", LinkTarget.Match, 3000000000, null)]
-    public void ALinkLeadsToAPage(string text, LinkTarget page, long id, string? server)
+    public void ALinkLeadsToAPage(string text, LinkTarget target, long id, string? server)
     {
         var link = ShareLink.Read(text)!;
-        Assert.Equal((page, id, server), (link.page, link.id, link.server?.AbsoluteUri));
+        Assert.Equal((target, id, server), (link.target, link.id, link.server?.AbsoluteUri));
         Assert.Equal(link, ShareLink.Read($"{link}"));
     }
 

@@ -48,13 +48,13 @@ public sealed class RecordScreenTests : IDisposable
         Put("mapData.bot.triggerInfo.groups.0.elements.0.conditions.0.checkCount", "Again and again");
         var condition = Assert.IsType<ConditionTimer>(map.bot.triggerInfo!.groups[0].elements[0].conditions[0]);
         Assert.Equal(-1, condition.checkCount);
-        tree.Change(Find("mapData.bot.triggerInfo.groups.0"), part => part.Remove());
+        tree.Change(Find("mapData.bot.triggerInfo.groups.0"), node => node.Remove());
         Assert.Empty(map.bot.triggerInfo!.groups);
 
         void Put(string path, string label)
         {
             var choice = FieldChoice.FindAll(Find(path)).Single(choice => choice.label == label);
-            tree.Change(Find(path), part => part.Set(choice.make()));
+            tree.Change(Find(path), node => node.Set(choice.make()));
         }
 
         void Add(string path) => tree.Change(Find(path), list => list.AddItem(FieldChoice.MakeItem(list.itemType)));

@@ -145,8 +145,8 @@ public sealed class NewcomerMenuTests : NewcomerTest
     {
         Fight(CountBattlesUntil(FeatureId.Season));
         driver.Run(1);
-        ButtonComponent[] places = [screen.menu.FindHandle(FeatureId.Quests)!, screen.menu.FindHandle(FeatureId.Season)!,
-            .. screen.FindAllInChildren<CampaignButtonComponent>(), screen.menu.FindHandle(FeatureId.Shop)!];
+        ButtonComponent[] places = [screen.menu.FindTab(FeatureId.Quests)!, screen.menu.FindTab(FeatureId.Season)!,
+            .. screen.FindAllInChildren<CampaignButtonComponent>(), screen.menu.FindTab(FeatureId.Shop)!];
         foreach (var place in places) place.SetCount(2);
         driver.Run();
         Assert.Equal([false, false, false, true], places.Select(place => place.description!.Contains("(new)")));

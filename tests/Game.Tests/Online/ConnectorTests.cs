@@ -143,7 +143,8 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
     public void AnUnreadableCachedAnswerIsRequestedAgain()
     {
         AnUnchangedAnswerIsNotSentAgain();
-        OfflineManager.instance.answers.Keep(new("http://server.test", Reading, server.questions[^1].text, "mine"), new("{\"data\":{\"mi", "first"));
+        OfflineManager.instance.responses.Keep(new("http://server.test", Reading, server.questions[^1].text, "mine"),
+            new("{\"data\":{\"mi", "first"));
         Assert.Single(Ask<MinesTO>(Reading)[0].data!.mines!);
         Assert.Equal(["first", null], server.questions.Select(request => request.headers.GetValueOrDefault("E-Tag")).TakeLast(2));
     }

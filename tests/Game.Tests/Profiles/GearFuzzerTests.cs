@@ -10,9 +10,9 @@ public sealed class GearFuzzerTests : NewcomerTest
     [Fact]
     public void NoGearIsLostOrDuplicatedByRandomActions()
     {
-        var life = new GearFuzzer(server, driver, SomeSeed);
-        for (var i = 0; i < Presses; i++) life.Press();
+        var fuzzer = new GearFuzzer(server, driver, SomeSeed);
+        for (var i = 0; i < Presses; i++) fuzzer.Press();
         Assert.Equal(["apart", "cell", "decompose", "draw", "forge", "merge", "order"],
-            life.done.Where(kind => kind.Value > 2).Select(kind => kind.Key).Order());
+            fuzzer.done.Where(kind => kind.Value > 2).Select(kind => kind.Key).Order());
     }
 }

@@ -49,7 +49,7 @@ public sealed class ProductTests : OnlineTest<FakeServer>
     public void TheMarkOfWhatIsNewLiesOnItsPicture()
     {
         var star = ProductDisplay.Of<ImageComponent>(picture => picture.picture = "icon/star");
-        part.SetInfo(new([], Gems(40), _ => { }) { isNew = true, face = star });
+        part.SetInfo(new([], Gems(40), _ => { }) { isNew = true, display = star });
         var drawn = part.FindAllInChildren<ImageComponent>()
             .Where(image => image.isActiveInTree && !image.picture.isEmpty).Select(image => image.picture);
         Assert.Equal(["icon/star", "icon/new"], drawn.Take(2));

@@ -25,9 +25,9 @@ public sealed class ShopComponentTests : NewcomerTest
         driver.Settle();
     }
 
-    private static ShopComponent stall => WindowSystem.Find<MainScreen>()!.Get<ShopComponent>()!;
+    private static ShopComponent shop => WindowSystem.Find<MainScreen>()!.Get<ShopComponent>()!;
 
-    private static ButtonComponent tab => stall.FindAllInChildren<ButtonComponent>().Single(tab => tab.isActiveInTree && tab.kind == ButtonKind.Card);
+    private static ButtonComponent tab => shop.FindAllInChildren<ButtonComponent>().Single(tab => tab.isActiveInTree && tab.kind == ButtonKind.Card);
 
     /// <summary>Products at a place without a section would be invisible.</summary>
     [Fact]
@@ -62,12 +62,12 @@ public sealed class ShopComponentTests : NewcomerTest
     {
         Open();
         var counter = new ShopTabCounter();
-        var first = stall.FindInChildren<ProductComponent>()!;
+        var first = shop.FindInChildren<ProductComponent>()!;
         var free = counter.Count;
         driver.Click("Free");
         driver.Run(3);
         Assert.Equal(free - 1, counter.Count);
-        Assert.Same(first, stall.FindInChildren<ProductComponent>());
+        Assert.Same(first, shop.FindInChildren<ProductComponent>());
         Assert.Contains($"\"In {TimeText.Write(player.shop.GetSeconds(MarketSection.Today))}\"", driver.Dump());
         Assert.Contains("A fine choice!", driver.Dump());
 
@@ -162,7 +162,7 @@ public sealed class ShopComponentTests : NewcomerTest
         Open(person => person.balance[Currency.SpareParts] = 37);
         foreach (var (section, isCounted) in new[] { (MarketSection.Gear, true), (MarketSection.Gems, false) })
         {
-            stall.Lead(section);
+            shop.Lead(section);
             driver.Run(1);
             Assert.Equal(isCounted, driver.Dump().Contains("\"37\""));
         }
@@ -177,7 +177,7 @@ public sealed class ShopComponentTests : NewcomerTest
         driver.Settle();
         Assert.Equal("Gems", tab.label.text);
         driver.Run(1);
-        Assert.True(stall.placeOnStage.Contains(driver.Find("4,000").placeOnStage.center));
+        Assert.True(shop.placeOnStage.Contains(driver.Find("4,000").placeOnStage.center));
         driver.Scroll("4,000", 60);
         driver.Run(1);
         Assert.Equal("Today", tab.label.text);
@@ -185,7 +185,7 @@ public sealed class ShopComponentTests : NewcomerTest
         for (var step = 0; step < 12; step++) driver.PressPad(PadButton.Right);
         driver.Run(1);
         Assert.NotEqual("Today", tab.label.text);
-        Assert.True(stall.placeOnStage.Contains(WindowInput.Selected!.placeOnStage.center));
+        Assert.True(shop.placeOnStage.Contains(WindowInput.Selected!.placeOnStage.center));
     }
 
     /// <summary>With a smaller stall, the roofs behind it would be visible above its awning, or the notice would cover a tab or the gold.</summary>
@@ -236,7 +236,7 @@ public sealed class ShopComponentTests : NewcomerTest
         {
             driver.Run();
             Assert.Equal(bounds.x,
-                stall.FindAllInChildren<TextComponent>().Single(text => text.isActiveInTree && text.text == "4,000").placeOnStage.x, 1f);
+                shop.FindAllInChildren<TextComponent>().Single(text => text.isActiveInTree && text.text == "4,000").placeOnStage.x, 1f);
         }
         Assert.Contains("\"Cards\"", driver.Dump());
         Assert.Equal("Gems", tab.label.text);
@@ -247,9 +247,9 @@ public sealed class ShopComponentTests : NewcomerTest
     public void HeroesAtTheMarketLeadToTheirPages()
     {
         Open();
-        stall.Lead(MarketSection.Heroes);
+        shop.Lead(MarketSection.Heroes);
         driver.Run(1);
-        driver.Click(stall.FindAllInChildren<CostButtonComponent>().First(price => price.goods is [{ hero: not null }]));
+        driver.Click(shop.FindAllInChildren<CostButtonComponent>().First(price => price.goods is [{ hero: not null }]));
         driver.Settle();
         Assert.IsType<HeroMainScreen>(WindowSystem.Current);
         Assert.Contains("Joins you at player level", driver.Dump());
@@ -260,7 +260,7 @@ public sealed class ShopComponentTests : NewcomerTest
     public void TheMarketStaysOpenAfterTheLastHeroIsBought()
     {
         Open();
-        stall.Lead(MarketSection.Heroes);
+        shop.Lead(MarketSection.Heroes);
         driver.Run(1);
         var missing = player.heroes.Where(hero => !hero.CanPlay()).Select(hero => hero.heroId).ToArray();
         server.Change(player.serverUserId, person => person.heroes.AddRange(missing.Select(hero => new OwnedHero { clientId = hero })));
@@ -310,9 +310,9 @@ public sealed class ShopComponentTests : NewcomerTest
     public void ExtraPressesAfterAChestBuyNothing(InputDevice device, float pause)
     {
         Open(person => person.balance[Currency.Gems] = 90);
-        stall.Lead(MarketSection.Chests);
+        shop.Lead(MarketSection.Chests);
         driver.Run(1);
-        driver.Click(stall.FindAllInChildren<CostButtonComponent>().First(price => price.cost is [{ currency.count: 10 }]));
+        driver.Click(shop.FindAllInChildren<CostButtonComponent>().First(price => price.cost is [{ currency.count: 10 }]));
         driver.WaitUntil(WindowSystem.IsOpen<OpenChestScreen>);
         for (var more = 5; more > 0; more -= WindowSystem.IsOpen<OpenChestScreen>() ? 0 : 1) Press();
         Assert.Equal(80, player.resources.gems);
@@ -327,7 +327,7 @@ public sealed class ShopComponentTests : NewcomerTest
     }
 
     /// <summary>Presses the remaining time on a button. There is only one.</summary>
-    private void PressWait() => driver.Click(stall.FindAllInChildren<CostButtonComponent>()
+    private void PressWait() => driver.Click(shop.FindAllInChildren<CostButtonComponent>()
         .Single(button => button.FindInChildren<CountdownComponent>() is { isActiveInTree: true }));
 
     private void Open(Action<Person>? change = null)

@@ -16,7 +16,7 @@ internal sealed class MisbehavingConnection : IMatchConnection
 
     private readonly Random random;
     private readonly RecordFuzzer recordFuzzer;
-    private readonly UnrequestedMessages words;
+    private readonly UnrequestedMessages unrequested;
     private readonly Trick favouriteTrick;
     private readonly string favouriteWord;
     private readonly Queue<Message> waiting = [];
@@ -27,7 +27,7 @@ internal sealed class MisbehavingConnection : IMatchConnection
     public MisbehavingConnection(int seed, long userId)
     {
         (random, recordFuzzer) = (new(seed), new(seed) { many = 100, longest = 10_000 });
-        words = new(userId, random);
+        unrequested = new(userId, random);
         favouriteTrick = Choose(Enum.GetValues<Trick>());
         favouriteWord = Choose(UnrequestedMessages.all);
     }
@@ -58,7 +58,7 @@ internal sealed class MisbehavingConnection : IMatchConnection
     public void SendData(Message message)
     {
         if (!isOpen) return;
-        var answers = words.Answer(message);
+        var answers = unrequested.Answer(message);
         Say(ChooseTrick(message) switch
         {
             Trick.Silence => [],
@@ -106,7 +106,7 @@ internal sealed class MisbehavingConnection : IMatchConnection
         foreach (var name in names)
         {
             said.Add($"{Frame.RealTime:0.0} {name}");
-            waiting.Enqueue(random.Next(4) == 0 ? Spoil(words.Say(name)) : words.Say(name));
+            waiting.Enqueue(random.Next(4) == 0 ? Spoil(unrequested.Say(name)) : unrequested.Say(name));
         }
     }
 

@@ -51,7 +51,7 @@ public sealed class MisbehavingConnectionTests : ForeignServerTest
     ];
 
     private readonly List<string> errors = [];
-    private MisbehavingConnection line = null!;
+    private MisbehavingConnection connection = null!;
 
     public MisbehavingConnectionTests()
     {
@@ -69,21 +69,21 @@ public sealed class MisbehavingConnectionTests : ForeignServerTest
     [Fact]
     public void AMisbehavingServerAlwaysLetsThePlayerPlayOrLeave()
     {
-        MatchConnectionManager.OpenConnection = () => line = new(seed: 0, profile.serverUserId);
+        MatchConnectionManager.OpenConnection = () => connection = new(seed: 0, profile.serverUserId);
         Open();
         driver.WaitUntil(WindowSystem.IsOpen<MainScreen>);
         WinMuch();
         for (var seed = 1; seed <= TestLength.Of(6); seed++)
         {
             var random = new Random(seed);
-            MatchConnectionManager.OpenConnection = () => line = new(seed, profile.serverUserId);
+            MatchConnectionManager.OpenConnection = () => connection = new(seed, profile.serverUserId);
             if (random.Next(2) == 0) EntryPoint.Term();
             GameReset.Kill();
             Open();
             WaitForMenuOrWayHome();
             if (WindowSystem.IsOpen<MainScreen>()) Play(random);
             Assert.True(FindWayHome() && errors.Count == 0,
-                $"{seed}: {string.Join('\n', errors.Distinct())}\n{string.Join('\n', line.said.TakeLast(50))}\n{driver.Dump()}");
+                $"{seed}: {string.Join('\n', errors.Distinct())}\n{string.Join('\n', connection.said.TakeLast(50))}\n{driver.Dump()}");
         }
     }
 

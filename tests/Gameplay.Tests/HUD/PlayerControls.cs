@@ -86,12 +86,12 @@ internal sealed class PadControls : PlayerControls
 
     private PlayerInput controls => person.gameplay.playerInput!;
 
-    private GamepadCommands orders => new(driver, person.gameplay);
+    private GamepadCommands commands => new(driver, person.gameplay);
 
     public override void Send(int from, int to)
     {
         var points = person.battle.gameplay.points;
-        orders.Send(points[from], points[to], sendsHalf ? PadButton.North : PadButton.South);
+        commands.Send(points[from], points[to], sendsHalf ? PadButton.North : PadButton.South);
     }
 
     public override void ChooseHalf()
@@ -102,13 +102,13 @@ internal sealed class PadControls : PlayerControls
 
     public override void Upgrade(int point)
     {
-        orders.Choose(person.battle.gameplay.points[point]);
+        commands.Choose(person.battle.gameplay.points[point]);
         driver.PressPad(PadButton.North);
     }
 
     public override void OpenMenu(int point)
     {
-        orders.Choose(person.battle.gameplay.points[point]);
+        commands.Choose(person.battle.gameplay.points[point]);
         driver.PressPad(PadButton.South);
     }
 

@@ -127,12 +127,12 @@ public class SkillBarTests
     public void ACardIsExplainedOnlyUntilItsFirstUse()
     {
         var match = new PlayedMatch("battle/skills");
-        var hand = match.gameplay.playerInput!.skills;
+        var casting = match.gameplay.playerInput!.skills;
         match.driver.ClickAt(match.driver.Find("Chains").placeOnStage.center);
-        var cast = hand.aim!.skill;
-        Assert.False(hand.Knows(cast));
+        var cast = casting.aim!.skill;
+        Assert.False(casting.Knows(cast));
         foreach (var building in match.points)
-            if (hand.aim != null) match.driver.ClickAt(match.gameplay.camera.WorldToScreen(building.position));
+            if (casting.aim != null) match.driver.ClickAt(match.gameplay.camera.WorldToScreen(building.position));
         Assert.NotEmpty(match.battle.skills.history.all);
 
         var later = new PlayedMatch("battle/skills");

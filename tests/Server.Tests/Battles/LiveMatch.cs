@@ -88,7 +88,7 @@ internal sealed class LiveMatch
         public Client(LiveMatch match, long person)
         {
             (this.match, this.person) = (match, person);
-            var host = new BattleServices { clock = match.clock, server = this, profile = this, createModule = CreateModule };
+            var host = new BattleServices { clock = match.clock, server = this, localPlayers = this, createModule = CreateModule };
             battle = new(SeededMatch.records.Create(match.result, match.result.CreateParameters()), host);
             orders = new(battle, match.result.roomId + match.clients.Count, player => player.userInfo!.id == person); // ids differ each time
             battle.Load();

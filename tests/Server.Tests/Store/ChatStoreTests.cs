@@ -11,12 +11,12 @@ public sealed class ChatStoreTests
     public void NewLinesReplaceTheOldestOnesWhenThereIsNoRoom()
     {
         using var folder = new TestFolder();
-        using var lines = new ChatStore(folder["chat.db"], maxBytes: 200_000);
+        using var store = new ChatStore(folder["chat.db"], maxBytes: 200_000);
         var last = 0;
         for (var i = 0; i < 1000; i++)
         {
-            Say(lines, Ann, Bob, i);
-            var count = lines.ReadLast(ChatRoomName.OfPair(Ann, Bob), 1000).Length;
+            Say(store, Ann, Bob, i);
+            var count = store.ReadLast(ChatRoomName.OfPair(Ann, Bob), 1000).Length;
             Assert.InRange(count, last - 50, last + 1); // never many at once
             last = count;
         }
@@ -27,15 +27,15 @@ public sealed class ChatStoreTests
     [Fact]
     public void StoredChatLinesPerPlayerAreLimited()
     {
-        using var lines = new ChatStore(":memory:", mostOfOne: 100);
-        Say(lines, Ann, Cat, 0);
-        for (var i = 0; i < 300; i++) Say(lines, Cat, friend: i < 250 ? Bob : Ann, i);
+        using var store = new ChatStore(":memory:", mostOfOne: 100);
+        Say(store, Ann, Cat, 0);
+        for (var i = 0; i < 300; i++) Say(store, Cat, friend: i < 250 ? Bob : Ann, i);
         Assert.Equal((51, 51), (Count(Bob), Count(Ann)));
 
-        int Count(long friend) => lines.ReadLast(ChatRoomName.OfPair(Cat, friend), 1000).Length;
+        int Count(long friend) => store.ReadLast(ChatRoomName.OfPair(Cat, friend), 1000).Length;
     }
 
-    private static void Say(ChatStore lines, long person, long friend, int mark) => lines.Add(new()
+    private static void Say(ChatStore store, long person, long friend, int mark) => store.Add(new()
     {
         room = ChatRoomName.OfPair(person, friend), senderId = person, mark = mark, msg = new string('x', ChatMsg.LongestText),
     });

@@ -117,17 +117,17 @@ public sealed class PostgresStoreTests
         var answers = Enumerable.Range(0, 4).Select(part => (isAnswer: true, bytes: 25 * part));
         await Task.WhenAll(questions.Concat(answers).Select(moment => Task.Run(async () =>
         {
-            using var wire = new FaultyDatabaseProxy(TestStore.database!);
-            using var store = TestStore.Open(wire.address, tables);
+            using var proxy = new FaultyDatabaseProxy(TestStore.database!);
+            using var store = TestStore.Open(proxy.address, tables);
             var id = (await others.SignIn($"key {moment}", $"token {moment}")).id;
             var isFirst = true;
             await new PlayerRepository(store, TimeProvider.System).Change(id, null, person =>
             {
-                if (isFirst) wire.BreakAfter(moment.isAnswer, moment.bytes, () => others.Change(id, null, Count));
+                if (isFirst) proxy.BreakAfter(moment.isAnswer, moment.bytes, () => others.Change(id, null, Count));
                 isFirst = false;
                 return Count(person);
             });
-            Assert.True(wire.hasBroken, $"{moment}");
+            Assert.True(proxy.hasBroken, $"{moment}");
             Assert.Equal((2, 2), ((await others.Read(id))!.experience, await others.CountLetters(-id)));
         })));
 
@@ -142,12 +142,12 @@ public sealed class PostgresStoreTests
     [DatabaseFact]
     public void ALineIsNewAlsoIfTheAnswerOfTheDatabaseGetsLost()
     {
-        using var wire = new FaultyDatabaseProxy(TestStore.database!);
-        using var store = TestStore.Open(wire.address, $"{Guid.NewGuid():N}");
+        using var proxy = new FaultyDatabaseProxy(TestStore.database!);
+        using var store = TestStore.Open(proxy.address, $"{Guid.NewGuid():N}");
         var line = new ChatMsg { room = "Private.1.2", msg = "Hello!", senderId = 1, mark = 5 };
         Assert.Empty(store.chat.ReadLast(line.room, 10)); // its connection is reused
-        wire.BreakAfter(isAnswer: true, bytes: 0, () => Task.CompletedTask);
-        Assert.Equal((true, true), (store.chat.Add(line), wire.hasBroken));
+        proxy.BreakAfter(isAnswer: true, bytes: 0, () => Task.CompletedTask);
+        Assert.Equal((true, true), (store.chat.Add(line), proxy.hasBroken));
         Assert.False(store.chat.Add(line));
         Assert.Equal(line.number, Assert.Single(store.chat.ReadLast(line.room, 10)).number);
     }
@@ -156,18 +156,18 @@ public sealed class PostgresStoreTests
     [DatabaseFact]
     public async Task ADatabaseThatHangsIsLeftAloneUntilItAnswers()
     {
-        using var wire = new FaultyDatabaseProxy(TestStore.database!);
-        using var store = TestStore.Open($"{wire.address};Timeout=1;Command Timeout=1", $"{Guid.NewGuid():N}");
-        wire.isSilent = true;
+        using var proxy = new FaultyDatabaseProxy(TestStore.database!);
+        using var store = TestStore.Open($"{proxy.address};Timeout=1;Command Timeout=1", $"{Guid.NewGuid():N}");
+        proxy.isSilent = true;
         var answers = Enumerable.Range(0, 100).Select(id => store.Read(id).AsTask()).ToArray();
         int count;
         do // some requests retry once before, which takes time on a busy machine; if they continued, they would time out before it gets quiet
         {
-            count = wire.count;
+            count = proxy.count;
             await Task.Delay(3000);
         }
-        while (wire.count - count > 10);
-        wire.isSilent = false;
+        while (proxy.count - count > 10);
+        proxy.isSilent = false;
         Assert.All(await Task.WhenAll(answers).WaitAsync(TestTimeout.Longest), Assert.Null);
     }
 

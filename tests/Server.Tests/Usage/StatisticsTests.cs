@@ -40,13 +40,13 @@ public sealed class StatisticsTests : IDisposable
     [Fact]
     public void NobodyFillsTheDisk()
     {
-        var book = new UsageStatisticsLog(folder.path);
+        var log = new UsageStatisticsLog(folder.path);
         var many = string.Join('\n', Enumerable.Repeat(Write(0, "session_start"), 20_000));
-        for (var i = 0; i < 3; i++) book.Add(person: 1, many, now: 0);
+        for (var i = 0; i < 3; i++) log.Add(person: 1, many, now: 0);
         var full = ReadLines().Length;
         Assert.InRange(full * (Write(0, "session_start").Length + 1), 1_000_000, 1 << 20);
-        book.Add(person: 2, Write(0, "session_start"), now: 0);
-        book.Add(person: 1, Write(0, "session_start"), now: Day * 1000);
+        log.Add(person: 2, Write(0, "session_start"), now: 0);
+        log.Add(person: 1, Write(0, "session_start"), now: Day * 1000);
         Assert.Equal(full + 2, ReadLines().Length);
     }
 

@@ -44,7 +44,7 @@ public sealed class EmbeddedServerTests
         Assert.True(SpinWait.SpinUntil(() => owner.HasBegun() & friend.HasBegun(), TestTimeout.Longest));
         Assert.Equal(JSON.Serialize(owner.match), JSON.Serialize(friend.match));
         Assert.All(owner.match!.connectedPlayers, player => Assert.False(player.isBot));
-        Assert.Equal([true, true], first.FindOtherPlayers(person: 0).Select(person => person.isFighting));
+        Assert.Equal([true, true], first.FindOtherPlayers(person: 0).Select(player => player.isFighting));
     }
 
     [Fact]

@@ -136,7 +136,7 @@ public class BattleOutcomeTests
     private Battle Start(bool isMultiplayer = false, Battle.Mode mode = Battle.Mode.Default, int channelOfSecond = 0, int ownerOfAll = 0,
         bool isAmongComputers = false)
     {
-        var match = new TestMatch { isMultiplayer = isMultiplayer, battleMode = mode, host = { profile = profile } };
+        var match = new TestMatch { isMultiplayer = isMultiplayer, battleMode = mode, host = { localPlayers = profile } };
         match.host.createModule = (slot, battle) => slot == ModuleSlot.Deaths ? new Listener(battle, heard) : null;
         var (first, second) = ownerOfAll == 0 ? (1, 2) : (ownerOfAll, ownerOfAll);
         var setup = match.Add(-500, 0, first, 10).Add(500, 0, second, 10).CreateSetup();

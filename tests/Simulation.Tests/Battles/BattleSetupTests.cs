@@ -82,7 +82,7 @@ public class BattleSetupTests
         setup.matchingResult.connectedPlayers = [Connect(1), Connect(2), Connect(3)];
         setup.matchingResult.connectedPlayers[2].user.messageChannelIdx = 1;
         setup.matchingResult.spectators = [new() { id = 7 }, new() { id = 8 }];
-        var battle = new Battle(setup, new() { profile = new TestProfile(profiles) });
+        var battle = new Battle(setup, new() { localPlayers = new TestProfile(profiles) });
         Assert.Equal(active, battle.players.activePlayers.Select(player => player.user.id));
         Assert.Equal(profiles.Contains(8), battle.players.spectatorConnection?.id == 8);
     }
@@ -96,7 +96,7 @@ public class BattleSetupTests
         setup.matchingResult.connectedPlayers[1].isBot = true;
         Assert.Equal([3], new Battle(setup).players.activePlayers.Select(player => player.user.id));
         setup.matchingResult.spectators = [new() { id = 8 }];
-        Assert.Empty(new Battle(setup, new() { profile = new TestProfile(8) }).players.activePlayers);
+        Assert.Empty(new Battle(setup, new() { localPlayers = new TestProfile(8) }).players.activePlayers);
     }
 
     private static BattleSetup CreateSetup() => new()

@@ -66,11 +66,11 @@ public class OverlayTests
     [InlineData(1230, 300, TipSide.Up, 972, 192)]
     [InlineData(600, 300, TipSide.NeverBelow, 475, 192)]
     [InlineData(600, 50, TipSide.NeverBelow, 292, 25)]
-    public void ATipLiesBesideItsElementAndOnTheScreen(float x, float y, TipSide priority, float tipX, float tipY)
+    public void ATipLiesBesideItsElementAndOnTheScreen(float x, float y, TipSide side, float tipX, float tipY)
     {
         var element = Element(WindowSystem.Show<Page>()!, x, y);
         driver.Run();
-        var tip = Tips.Show<Tip>(element, priority)!;
+        var tip = Tips.Show<Tip>(element, side)!;
         Assert.Equal((tipX, tipY, 300f, 100f), (tip.position.x, tip.position.y, tip.size.x, tip.size.y));
     }
 

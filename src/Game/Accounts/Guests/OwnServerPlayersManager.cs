@@ -98,7 +98,7 @@ public sealed class OwnServerPlayersManager : BaseManager<OwnServerPlayersManage
     /// Whether closing the game would interrupt this player. If the server isn't open for friends, the others play on this machine, and another
     /// instance of the game takes over the server. Only battles are then interrupted.
     /// </summary>
-    private static bool IsGuest(OnlinePlayer person) => person.isFighting || ChosenServer.own!.isOpen;
+    private static bool IsGuest(OnlinePlayer player) => player.isFighting || ChosenServer.own!.isOpen;
 
     /// <summary>
     /// Asks for confirmation if the player closes the game while friends are connected. During a match, the match screen handles this instead.

@@ -58,7 +58,7 @@ internal static class CampaignBattleReporter
                 return;
             }
             callback?.Invoke(response.data);
-            profile.whole.Ask(); // the profile on the server has new random seeds for the next battles
+            profile.fullRefresh.Ask(); // the profile on the server has new random seeds for the next battles
         }
     }
 

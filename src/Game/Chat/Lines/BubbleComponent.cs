@@ -58,18 +58,18 @@ internal sealed class BubbleComponent : WindowComponent, ISurface
             ChatRefusal.NoTeam => "Chat|NoTeam",
             _ => "Chat|Closed",
         });
-        var shown = LinkedObject.Find(message);
-        (text.active, thing.active) = (shown == null, shown != null);
-        if (shown == null) text.SetText(() => ChatMessageText.Summarize(message));
-        else Show(shown);
+        var linked = LinkedObject.Find(message);
+        (text.active, thing.active) = (linked == null, linked != null);
+        if (linked == null) text.SetText(() => ChatMessageText.Summarize(message));
+        else Show(linked);
     }
 
-    private void Show(LinkedObject shown)
+    private void Show(LinkedObject linked)
     {
-        thing.SetIcon(shown.picture);
-        caption.SetText(shown.kind);
-        title.SetValue(shown.title);
-        thing.SetCallback(shown.open);
+        thing.SetIcon(linked.picture);
+        caption.SetText(linked.kind);
+        title.SetValue(linked.title);
+        thing.SetCallback(linked.open);
     }
 
     protected override void Draw(Painter painter) => painter.Draw(surface, rect, Color.white);

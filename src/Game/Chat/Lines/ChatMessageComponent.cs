@@ -14,7 +14,7 @@ internal sealed class ChatMessageComponent : WindowComponent
     private const float PortraitSize = 46, OtherSide = 60;
 
     private readonly TextComponent time = new() { role = TextRole.Small, textAlign = Stage.Drawing.TextAlign.Center };
-    private readonly PortraitButton face = new();
+    private readonly PortraitButton portrait = new();
     private readonly BubbleComponent bubble = new();
     private readonly Group side;
 
@@ -24,7 +24,7 @@ internal sealed class ChatMessageComponent : WindowComponent
         Add(time);
         var row = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         side = row.Add(new Group().Width(PortraitSize));
-        side.Add(face.Size(PortraitSize, PortraitSize).Align(Align.Start));
+        side.Add(portrait.Size(PortraitSize, PortraitSize).Align(Align.Start));
         row.Add(new Group().Grow()).Add(bubble);
     }
 
@@ -37,8 +37,8 @@ internal sealed class ChatMessageComponent : WindowComponent
         time.active = isLater;
         if (isLater) time.SetText(() => TimeManager.DateTimeToText(TimeManager.JavaTimeStampToDateTime(1000 * message.ts)));
         side.active = !isOwn;
-        face.active = isFirst;
-        face.SetInfo(message);
+        portrait.active = isFirst;
+        portrait.SetInfo(message);
         bubble.SetInfo(entry, isOwn, isFirst);
         bubble.Align(isOwn ? Align.End : Align.Start, Align.Start)
             .Margin(isOwn ? (OtherSide, 0, 12, 0) : (4, 0, OtherSide, 0));

@@ -29,7 +29,7 @@ internal sealed record LinkedObject(PictureId picture, LocalizationKey kind, str
     /// <summary>Describes a link such as velmora://match/17.</summary>
     private static LinkedObject Describe(ShareLink link)
     {
-        var (picture, kind) = link.page switch
+        var (picture, kind) = link.target switch
         {
             LinkTarget.Room => ("icon/allies", "Chat|Meeting"),
             LinkTarget.Match => ("icon/replay", "Chat|Battle"),

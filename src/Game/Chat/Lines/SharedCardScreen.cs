@@ -30,9 +30,9 @@ public sealed class SharedCardScreen : Container
     {
         base.OnInit();
         var skill = card.skill.GetSkillData(heroSkinIndex: 0)!;
-        var show = Get<CardDemoComponent>()!;
-        show.SetCard(card);
-        show.SetNumbers(card.info.cost, skill.cooldown);
+        var demo = Get<CardDemoComponent>()!;
+        demo.SetCard(card);
+        demo.SetNumbers(card.info.cost, skill.cooldown);
         words.SetText(() => card.info.Describe(skill));
     }
 

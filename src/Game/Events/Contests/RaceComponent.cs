@@ -15,7 +15,7 @@ internal sealed class RaceComponent : EventComponent
     /// <summary>The width of the ranking, relative to the panels beside it.</summary>
     public const float BoardShare = 1.25f;
 
-    private readonly ContestRivalComponent goal = new(lines: 2);
+    private readonly ContestRivalComponent rival = new(lines: 2);
     private readonly ContestPrizeComponent prize = new();
     private readonly InfoButtonComponent info = new("Event|RaceRules");
     private readonly ContestLeaderboardComponent leaderboard = new();
@@ -24,7 +24,7 @@ internal sealed class RaceComponent : EventComponent
     {
         layout = LineLayout.Row(Theme.gap);
         var own = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow());
-        own.Add(goal);
+        own.Add(rival);
         var gains = own.Add(new PanelComponent { layout = LineLayout.Row(Theme.gap), padding = (Theme.gap, 10, Theme.gap, 14) });
         gains.Add(prize.Grow());
         gains.Add(info.Height(ContestPrizeComponent.LineHeight).Margin(0).Align(Align.Start)); // beside the first line of rewards
@@ -36,7 +36,7 @@ internal sealed class RaceComponent : EventComponent
         var race = current.progress.challengeRace!;
         var rows = ContestRows.Of(race.ladder ?? [], race.rewards ?? []);
         var isRunning = current.phase == ChallengePhase.Active;
-        goal.SetInfo(rows, isRunning ? current.rules.pointsForVictory : 0, isToCome: isRunning);
+        rival.SetInfo(rows, isRunning ? current.rules.pointsForVictory : 0, isToCome: isRunning);
         prize.SetInfo(rows);
         leaderboard.SetRows(rows);
     }

@@ -20,10 +20,10 @@ internal sealed class TournamentComponent : EventComponent
     private readonly CountdownComponent time = new() { role = TextRole.Strong, maxLines = 1, bestFit = true, textAlign = TextAlign.Right };
     private readonly BattleRuleComponent rule = new() { maxLines = 3 };
     private readonly ListComponent scores = new() { template = () => new BattleScoreComponent(), layout = LineLayout.Row(Theme.smallGap) };
-    private readonly EventHeroButtonComponent leader = new();
+    private readonly EventHeroButtonComponent heroButton = new();
     private readonly FightButtonComponent fight = new();
     private readonly Group way = new() { layout = LineLayout.Row(Theme.smallGap) };
-    private readonly ContestRivalComponent goal = new(lines: 1);
+    private readonly ContestRivalComponent rival = new(lines: 1);
     private readonly ContestLeaderboardComponent leaderboard = new();
     private readonly ButtonComponent switcher = new() { kind = ButtonKind.Quiet };
     private CurrentEvent current = null!;
@@ -38,10 +38,10 @@ internal sealed class TournamentComponent : EventComponent
         head.Add(day.Align(Align.Center));
         head.Add(info);
         head.Add(time.Grow().Align(Align.Stretch, Align.Center));
-        way.Add(leader);
+        way.Add(heroButton);
         way.Add(fight.Grow());
         foreach (var part in new WindowObject[] { head, rule, scores, count, way }) panel.Add(part);
-        own.Add(goal);
+        own.Add(rival);
         var table = Add(new Group { layout = LineLayout.Column(Theme.smallGap) }.Grow(RaceComponent.BoardShare));
         table.Add(leaderboard.Grow());
         table.Add(switcher);
@@ -64,7 +64,7 @@ internal sealed class TournamentComponent : EventComponent
         rule.SetInfo(current);
         ShowScores(today);
         way.active = isRunning && today.scores!.Length < today.battles;
-        leader.SetInfo(current.number);
+        heroButton.SetInfo(current.number);
         fight.SetCallback(() => HomeScreen.current?.FightIn(current.number));
         fight.SetPrice(current);
         ShowPlaces();
@@ -92,7 +92,7 @@ internal sealed class TournamentComponent : EventComponent
     {
         var today = current.rules.dailyTournament!;
         var rows = ContestRows.Of((showsAllDays ? today.allTimeTop : today.dailyTop) ?? []);
-        goal.SetInfo(rows, current.rules.pointsForVictory, isToCome: way.active && today.scores is []);
+        rival.SetInfo(rows, current.rules.pointsForVictory, isToCome: way.active && today.scores is []);
         info.SetCallback(() => Explain(rows));
         leaderboard.SetRows(rows);
         switcher.SetShown(today.allTimeTop is [_, ..]);

@@ -52,7 +52,7 @@ internal sealed class EventShopComponent : EventComponent
         if (current.rules.graph == null || goods.isSold || goods.content is not [{ type: (int)GiftType.ChallengePoint } points]) return product;
         return product with
         {
-            face = ProductDisplay.Of<EventPointsProductComponent>(part => part.SetInfo(current, points)),
+            display = ProductDisplay.Of<EventPointsProductComponent>(part => part.SetInfo(current, points)),
             title = GameResourcesManager.Get(points).GetTitle,
         };
     }
@@ -66,7 +66,7 @@ internal sealed class EventPointsProductComponent : WindowComponent
     private const float RewardSize = 44, MinWareSize = 110;
     private const int MaxRewards = 3;
 
-    private readonly ProductItemComponent ware = new();
+    private readonly ProductItemComponent item = new();
     private readonly TextComponent title = new() { role = TextRole.Badge, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly ListComponent rewards = new()
     {
@@ -78,12 +78,12 @@ internal sealed class EventPointsProductComponent : WindowComponent
         layout = LineLayout.Column(2, Align.End);
         Add(title);
         Add(rewards);
-        Add(ware.MinHeight(MinWareSize).Grow());
+        Add(item.MinHeight(MinWareSize).Grow());
     }
 
     public void SetInfo(CurrentEvent current, CargoTO points)
     {
-        ware.SetInfo(points, isAvailable: true);
+        item.SetInfo(points, isAvailable: true);
         var have = current.progress.points;
         var graph = ChallengeGraph.Of(current);
         var owned = graph.FindAffordable(have);

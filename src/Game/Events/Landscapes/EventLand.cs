@@ -12,7 +12,7 @@ namespace VL2.Events.Landscapes;
 public sealed class EventLand : Node
 {
     private readonly Breeze breeze = new();
-    private AnimatedLandscape? place;
+    private AnimatedLandscape? landscape;
     private bool isSought;
     private WindowObject? page;
 
@@ -23,7 +23,7 @@ public sealed class EventLand : Node
         {
             if (field == value) return;
             field = value;
-            place = null;
+            landscape = null;
             isSought = false;
         }
     }
@@ -34,14 +34,14 @@ public sealed class EventLand : Node
     public void KeepClearOf(WindowObject page)
     {
         this.page = page;
-        place?.hasRoom = false;
+        landscape?.hasRoom = false;
     }
 
     protected override void Update(float elapsed)
     {
-        place?.Move(elapsed);
-        place?.Sink(elapsed);
-        if (breeze.Advance(elapsed) is > 0 and var wind) place?.Blow(wind, breeze.progress);
+        landscape?.Move(elapsed);
+        landscape?.Sink(elapsed);
+        if (breeze.Advance(elapsed) is > 0 and var wind) landscape?.Blow(wind, breeze.progress);
     }
 
     protected override void Draw(Painter painter)
@@ -56,12 +56,12 @@ public sealed class EventLand : Node
         if (page != null && !isSought)
         {
             isSought = true;
-            place = AnimatedLandscape.Find(painter.pictures, picture);
+            landscape = AnimatedLandscape.Find(painter.pictures, picture);
         }
-        if (page != null && place != null)
+        if (page != null && landscape != null)
         {
-            place.Fit(size, page);
-            place.DrawTree(painter);
+            landscape.Fit(size, page);
+            landscape.DrawTree(painter);
         }
         else DrawStill(painter);
     }

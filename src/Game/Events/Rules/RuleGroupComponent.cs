@@ -20,7 +20,7 @@ internal sealed class RuleGroupComponent : EventComponent
     {
         template = () => new RewardItemComponent(PrizeSize), layout = LineLayout.Row(Theme.smallGap),
     };
-    private readonly EventHeroButtonComponent leader = new();
+    private readonly EventHeroButtonComponent heroButton = new();
     private readonly FightButtonComponent fight = new();
     private readonly PanelComponent panel = new(PanelKind.Wood) { padding = Theme.gap };
     private readonly ListComponent cards = new()
@@ -33,7 +33,7 @@ internal sealed class RuleGroupComponent : EventComponent
         layout = LineLayout.Column(Theme.smallGap);
         var head = Add(new Group { layout = LineLayout.Row(Theme.gap) });
         head.Add(goal.MaxWidth(GoalWidth).Grow());
-        head.Add(leader.Align(Align.Center));
+        head.Add(heroButton.Align(Align.Center));
         head.Add(fight.Align(Align.Center));
         var text = goal.Add(new Group { layout = LineLayout.Column(0) }.Grow().Align(Align.Stretch, Align.Center));
         text.Add(words);
@@ -50,8 +50,8 @@ internal sealed class RuleGroupComponent : EventComponent
         lives.SetShown(group.lifesMax > 0 && group.currentStep != null);
         lives.SetText("Event|Lives", group.lifes, group.lifesMax);
         var isTaken = Array.TrueForAll(challenges, challenge => CustomRulesManager.GetStatus(challenge) == CustomRulesStatus.Complete);
-        leader.active = fight.active = current.phase == ChallengePhase.Active && group.currentStep != null;
-        leader.SetInfo(current.number);
+        heroButton.active = fight.active = current.phase == ChallengePhase.Active && group.currentStep != null;
+        heroButton.SetInfo(current.number);
         fight.SetCallback(() => HomeScreen.current?.FightIn(current.number));
         fight.SetPrice(current);
         var drops = group.finalDrops ?? [];

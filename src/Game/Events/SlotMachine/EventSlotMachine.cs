@@ -31,9 +31,9 @@ internal sealed record EventSlotMachine(CurrentEvent current)
     }
 
     /// <summary>The index of this result in the machine's list of possible results.</summary>
-    public int FindLine(SpinResult row)
+    public int FindLine(SpinResult result)
         => Array.FindIndex(machine.lines!,
-            line => line.alike == row.alike && ((RollDataType)line.type is RollDataType.None || (RollDataType)line.type == row.symbol));
+            line => line.alike == result.alike && ((RollDataType)line.type is RollDataType.None || (RollDataType)line.type == result.symbol));
 
     public static bool IsPiece(LineTO line) => line.cargo == null;
 

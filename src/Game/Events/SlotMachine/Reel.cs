@@ -17,11 +17,11 @@ internal sealed class Reel
     private const float Fast = 13;
 
     private PictureId[] symbols = [];
-    private WheelSpin? run;
+    private WheelSpin? spin;
     private Spring jolt = new(0);
     private float turned, speed;
 
-    public bool isTurning => run != null;
+    public bool isTurning => spin != null;
 
     /// <summary>The index of the symbol in the middle.</summary>
     public int atFront => (int)MathF.Round(place) % symbols.Length;
@@ -33,23 +33,24 @@ internal sealed class Reel
     /// <summary>Spins the reel until the symbol with this index is in the middle.</summary>
     /// <param name="turns">The number of full rotations before that.</param>
     /// <param name="creeping">How gradually the reel slows down. With 1, it keeps its full speed until it stops.</param>
-    public void Turn(int stop, int turns, float seconds, float creeping) => run = new(turned, (float)stop / symbols.Length, turns, seconds, creeping);
+    public void Turn(int stop, int turns, float seconds, float creeping)
+        => spin = new(turned, (float)stop / symbols.Length, turns, seconds, creeping);
 
     /// <summary>Makes the next <see cref="Step"/> move the reel to its final position.</summary>
-    public void Finish() => run?.End();
+    public void Finish() => spin?.End();
 
     /// <returns>Whether another symbol has reached the middle.</returns>
     public bool Step(float elapsed)
     {
         jolt.Step(elapsed, 900, 0.25f);
-        if (run == null) return false;
+        if (spin == null) return false;
         var (before, angle) = (atFront, turned);
-        run.Step(elapsed);
-        turned = run.angle;
+        spin.Step(elapsed);
+        turned = spin.angle;
         speed = elapsed > 0 ? WheelSpin.Wrap(turned - angle) * symbols.Length / elapsed : 0;
-        if (run.hasEnded)
+        if (spin.hasEnded)
         {
-            run = null;
+            spin = null;
             speed = 0;
             jolt.velocity = 4;
         }

@@ -64,18 +64,18 @@ internal sealed class ReelsAnimation
     private void OnStopped(int reel)
     {
         if (!isRunning) return;
-        var row = reels.Read(stops.AsSpan(0, reel + 1));
-        machine.highlightedCount = row.alike > 1 ? row.alike : 0;
+        var result = reels.Read(stops.AsSpan(0, reel + 1));
+        machine.highlightedCount = result.alike > 1 ? result.alike : 0;
         machine.isTense = isTense && !isSkipped && reel == stops.Length - 2;
         if (!isSkipped) Sound.Play(machine.isTense ? "reels/breath" : "reels/stop");
-        if (reel == stops.Length - 1) Land(row);
+        if (reel == stops.Length - 1) Land(result);
     }
 
-    private void Land(SpinResult row)
+    private void Land(SpinResult result)
     {
-        var hasWon = row.alike == stops.Length;
+        var hasWon = result.alike == stops.Length;
         if (hasWon) Sound.Play("reward");
-        Landed?.Invoke(row);
+        Landed?.Invoke(result);
         var ended = onEnd!;
         if (!isSkipped) Coroutines.RunWaitSeconds(() => End(ended), hasWon ? Joy : Pause);
     }

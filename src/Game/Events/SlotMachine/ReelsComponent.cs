@@ -28,7 +28,7 @@ internal sealed class ReelsComponent : PrizeSpinComponent
     private readonly CostButtonComponent spin = new();
     private readonly FightButtonComponent fight = new();
     private readonly SpinControls controls;
-    private readonly ReelsAnimation show;
+    private readonly ReelsAnimation animation;
 
     /// <summary>
     /// The state of the machine before the current spin; null if no spin is going on. It is kept because the profile already contains the result.
@@ -46,22 +46,22 @@ internal sealed class ReelsComponent : PrizeSpinComponent
         line.Add(new FreeUseButtonComponent(FreeUse.Machine)).SetIcon("icon/parcel");
 
         spin.SetText("Event|Turn");
-        show = new(machine);
-        controls = side.Add(new SpinControls(show.Skip, spin, fight));
-        show.Landed += row =>
+        animation = new(machine);
+        controls = side.Add(new SpinControls(animation.Skip, spin, fight));
+        animation.Landed += result =>
         {
-            if (!before!.hasAllPieces && EventSlotMachine.IsPiece(before.machine.lines![before.FindLine(row)])) puzzle.Open(before);
+            if (!before!.hasAllPieces && EventSlotMachine.IsPiece(before.machine.lines![before.FindLine(result)])) puzzle.Open(before);
         };
         machine.Pressed += () =>
         {
-            if (isBusy) show.Skip();
+            if (isBusy) animation.Skip();
             else spin.OnClick();
         };
     }
 
     public override bool isBusy => before != null;
 
-    protected override void Skip() => show.Skip();
+    protected override void Skip() => animation.Skip();
 
     protected override void Refresh()
     {
@@ -89,7 +89,7 @@ internal sealed class ReelsComponent : PrizeSpinComponent
     {
         before = reels;
         controls.Begin();
-        show.Begin(reels, stops, onEnd);
+        animation.Begin(reels, stops, onEnd);
     }
 
     private void Spin(EventSlotMachine reels)

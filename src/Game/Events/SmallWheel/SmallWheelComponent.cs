@@ -29,7 +29,7 @@ internal sealed class SmallWheelComponent : PrizeSpinComponent
     private readonly ButtonComponent confirm = new();
     private readonly FightButtonComponent fight = new();
     private readonly SpinControls controls;
-    private readonly WheelAnimation show;
+    private readonly WheelAnimation animation;
     private readonly HashSet<int> leftOut = [];
 
     /// <summary>
@@ -47,18 +47,18 @@ internal sealed class SmallWheelComponent : PrizeSpinComponent
 
         confirm.SetText("Event|LeaveOut");
         spin.SetText("Event|Turn");
-        show = new(wheel, prizes);
-        controls = side.Add(new SpinControls(show.Skip, confirm, spin, fight));
+        animation = new(wheel, prizes);
+        controls = side.Add(new SpinControls(animation.Skip, confirm, spin, fight));
         wheel.Pressed += () =>
         {
-            if (isSpinning) show.Skip();
+            if (isSpinning) animation.Skip();
             else if (spin.active) spin.OnClick();
         };
     }
 
     public override bool isBusy => isSpinning;
 
-    protected override void Skip() => show.Skip();
+    protected override void Skip() => animation.Skip();
 
     protected override void Refresh()
     {
@@ -117,7 +117,7 @@ internal sealed class SmallWheelComponent : PrizeSpinComponent
             perform = (won, onEnd) =>
             {
                 controls.Begin();
-                show.Begin(FindWon(fields, won), onEnd);
+                animation.Begin(FindWon(fields, won), onEnd);
             },
             drops = won => won.drops!.Select(drop => drop.dropItemResponseTO),
         }.Start(_ =>

@@ -17,7 +17,7 @@ internal sealed class TrialComponent : PanelComponent
 {
     private const float Width = 226, LowWidth = 300, MinPictureSize = 110, ButtonHeight = 56, LowButton = 48;
 
-    private readonly TrialHeroComponent stage = new();
+    private readonly TrialHeroComponent trialHero = new();
     private readonly TextComponent title = new() { role = TextRole.Heading, textAlign = TextAlign.Center, maxLines = 1, bestFit = true };
     private readonly ListComponent steps = new()
     {
@@ -32,7 +32,7 @@ internal sealed class TrialComponent : PanelComponent
 
     public TrialComponent()
     {
-        Add(stage);
+        Add(trialHero);
         Add(texts);
         texts.Add(title);
         texts.Add(steps);
@@ -51,7 +51,7 @@ internal sealed class TrialComponent : PanelComponent
     {
         this.trial = trial;
         var hero = HeroesManager.GetInfo(trial.heroId)!;
-        stage.SetInfo(hero, trial.isWaiting);
+        trialHero.SetInfo(hero, trial.isWaiting);
         title.SetText(hero.GetTitle());
         steps.Fill<TrialBattleComponent>(trial.battles,
             (step, battle) => step.SetInfo(trial.GetState(battle), trial.GetPoints(battle), battle < trial.data.taken));
@@ -88,7 +88,7 @@ internal sealed class TrialComponent : PanelComponent
         texts.layout = LineLayout.Column(isLow ? 2 : Theme.smallGap);
         padding = isLow ? (8, 8, 8, 14) : (12, 12, 12, 18);
         way.Height(isLow ? LowButton : ButtonHeight);
-        stage.Grow(isLow ? 0 : 1).Width(isLow ? MinPictureSize : float.NaN).MinHeight(isLow ? 0 : MinPictureSize);
+        trialHero.Grow(isLow ? 0 : 1).Width(isLow ? MinPictureSize : float.NaN).MinHeight(isLow ? 0 : MinPictureSize);
         this.Width(isLow ? LowWidth : Width);
         return base.Measure(available);
     }

@@ -36,7 +36,7 @@ internal sealed class WheelComponent : PrizeSpinComponent
     private readonly CostButtonComponent instead = new() { active = false };
 
     private readonly SpinControls controls;
-    private readonly WheelAnimation show;
+    private readonly WheelAnimation animation;
 
     public WheelComponent()
     {
@@ -51,19 +51,19 @@ internal sealed class WheelComponent : PrizeSpinComponent
         tokens.SetInfo(ResourceType.LiveActivityTokens);
         toQuests.SetText("Event|WheelToQuests");
         toQuests.SetCallback(() => HomeScreen.current?.OpenQuests(current!.number));
-        show = new(wheel, chances);
-        controls = side.Add(new SpinControls(show.Skip, [one, .. many, toQuests]));
+        animation = new(wheel, chances);
+        controls = side.Add(new SpinControls(animation.Skip, [one, .. many, toQuests]));
         wheel.Pressed += () =>
         {
-            if (isBusy) show.Skip();
+            if (isBusy) animation.Skip();
             else one.OnClick();
         };
         this.Follow(Refresh, CallbackEventType.ResourcesChanged, CallbackEventType.FreeUsesChanged);
     }
 
-    public override bool isBusy => show.isRunning;
+    public override bool isBusy => animation.isRunning;
 
-    protected override void Skip() => show.Skip();
+    protected override void Skip() => animation.Skip();
 
     protected override void Refresh()
     {
@@ -113,7 +113,7 @@ internal sealed class WheelComponent : PrizeSpinComponent
             request = request,
             perform = (won, onEnd) =>
             {
-                show.Begin(FindWon(info.fields, won), onEnd);
+                animation.Begin(FindWon(info.fields, won), onEnd);
                 controls.Begin();
                 instead.active = false;
             },

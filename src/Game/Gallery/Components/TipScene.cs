@@ -25,18 +25,18 @@ internal sealed class TipScene : LayoutWindow
         tower = Building("Tower", TipSide.Down);
         ui.Page("Gallery|Explanations", ui.Row(Building("House", TipSide.Up), ui.Spacer(), tower, ui.Spacer(), Building("Forge", TipSide.Down)));
 
-        ButtonComponent Building(string name, TipSide priority)
+        ButtonComponent Building(string name, TipSide side)
         {
             var card = ui.Card($"building/valefolk/{name.ToLowerInvariant()}-2", $"Gallery|{name}").Size(220, 220);
-            card.SetCallback(() => Explain(card, $"Gallery|{name}Tip", priority));
+            card.SetCallback(() => Explain(card, $"Gallery|{name}Tip", side));
             return card;
         }
     }
 
-    private void Explain(ButtonComponent building, LocalizationKey text, TipSide priority)
+    private void Explain(ButtonComponent building, LocalizationKey text, TipSide side)
     {
         tip?.Hide();
-        tip = Tips.Show<Tip>(building, priority, tip => tip.text = text);
+        tip = Tips.Show<Tip>(building, side, tip => tip.text = text);
     }
 
     private sealed class Tip : TipWindow

@@ -88,8 +88,8 @@ internal static class PreMatchScenes
     private static Node Wait(
         Pictures pictures, Matching.Result? match, bool isLoading = false, ProfileHero? ratedHero = null, LocalizationKey kind = default)
     {
-        var place = new FakeMatchServer(match, isLoading);
-        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, place.Enter(pictures), ratedHero, kind));
+        var server = new FakeMatchServer(match, isLoading);
+        WindowSystem.Show<WaitingScreen>(screen => screen.OnParametersPass(pictures, server.Enter(pictures), ratedHero, kind));
         return new SceneBackground();
     }
 

@@ -63,7 +63,7 @@ public sealed partial class HUDScreen
     internal WatchAfterDefeatComponent? defeatedPanel { get; private set; }
 
     /// <summary>The animated hand that shows the player what they could do.</summary>
-    internal TutorialHandComponent? finger { get; private set; }
+    internal TutorialHandComponent? hand { get; private set; }
 
     /// <summary>The area of the players bar with everything that hangs from it.</summary>
     internal Rect playersPlace => players.active ? players.placeOnStage with { height = belowPlayers } : default;
@@ -121,13 +121,13 @@ public sealed partial class HUDScreen
         ui.Root(new NetworkConnection(this));
         ui.Root(players).Align(Align.Center, Align.Start);
         ui.Root(new MapIconTooltips(gameplay));
-        if (gameplay.look.isPossible || gameplay.battle.battleRoyal != null)
+        if (gameplay.scrolling.isPossible || gameplay.battle.battleRoyal != null)
         {
             var minimap = new MinimapComponent(gameplay, players);
             ui.Root(minimap.Size(minimap.width, minimap.height)).Align(Align.Start, Align.Start);
             KeepPlaced(() => minimap.Margin((beside + Theme.smallGap, Theme.smallGap, Theme.smallGap, Theme.smallGap)));
         }
-        if (gameplay.look.isPossible)
+        if (gameplay.scrolling.isPossible)
         {
             var arrows = ui.Root(new ScrollArrowsComponent(gameplay));
             KeepPlaced(() => arrows.Margin((Theme.smallGap, belowPlayers, Theme.smallGap, Strip)));
@@ -159,7 +159,7 @@ public sealed partial class HUDScreen
             lesson = ui.Root(new LessonComponent(this, playerInput.player)).Align(Align.Center, Align.Start);
             KeepPlaced(() => lesson.Margin((Theme.gap, speechTop, Theme.gap, 0)));
         }
-        finger = ui.Root(new TutorialHandComponent(this));
+        hand = ui.Root(new TutorialHandComponent(this));
     }
 
     /// <param name="time">The component that shows the time of the match.</param>
@@ -239,14 +239,15 @@ public sealed partial class HUDScreen
     }
 
     /// <summary>Whether a row over the map currently shows what the buttons of this player's gamepad do.</summary>
-    internal bool NamesButtonsOf(PlayerInput playerInput) => Array.Exists(padPrompts, hints => hints.playerInput == playerInput && hints.row != null);
+    internal bool NamesButtonsOf(PlayerInput playerInput)
+        => Array.Exists(padPrompts, prompts => prompts.playerInput == playerInput && prompts.row != null);
 
     /// <summary>The height of the panels at an edge of the screen, plus the room that a row of gamepad prompts needs.</summary>
     private float FindTaken(Align edge)
     {
         var reach = 0f;
-        foreach (var hints in padPrompts) // several times per frame, so without allocations
-            if (hints.edge == edge) reach = MathF.Max(reach, hints.reach);
+        foreach (var prompts in padPrompts) // several times per frame, so without allocations
+            if (prompts.edge == edge) reach = MathF.Max(reach, prompts.reach);
         return Strip + reach;
     }
 

@@ -110,7 +110,7 @@ public sealed partial class HUDScreen : Container
     /// <summary>Passes keys on to the open panels. Enter also casts the selected card.</summary>
     public override bool OnKey(Key key, bool repeated)
     {
-        if (gameplay.look.Takes(key) || defeatedPanel?.OnKey(key, repeated) == true) return true;
+        if (gameplay.scrolling.Takes(key) || defeatedPanel?.OnKey(key, repeated) == true) return true;
         if (playbackControls != null) return playbackControls.OnKey(key, repeated);
         if (repeated) return false;
         return lesson?.OnKey(key) == true || (key == Key.Enter && playerInput?.skills.CastSkill() == true);

@@ -25,7 +25,7 @@ internal sealed class PlayerCornersComponent : WindowComponent
     /// <summary>Whether a single upper panel is on the right. Two upper panels are left and right.</summary>
     private readonly bool isThirdRight;
     private readonly HeroSkillsComponent[] boards;
-    private readonly GamepadPromptsComponent[] hints;
+    private readonly GamepadPromptsComponent[] prompts;
     private readonly MatchStatusPanel match;
     private readonly PlayersBarComponent players;
 
@@ -38,7 +38,7 @@ internal sealed class PlayerCornersComponent : WindowComponent
         match.padding = (12, 8, 12, WoodenPanelComponent.Hidden + 2);
         boards = [.. corners.Select((playerInput, i)
             => Add(new HeroSkillsComponent(hud, playerInput, isAlone: false, i < BelowCount ? Align.End : Align.Start)))];
-        hints = [.. corners.Select(playerInput => (playerInput, corner: FindCorner(playerInput)))
+        prompts = [.. corners.Select(playerInput => (playerInput, corner: FindCorner(playerInput)))
             .Select(seat => Add(new GamepadPromptsComponent(seat.playerInput, seat.corner.side, seat.corner.edge)))];
         for (var i = 0; i < boards.Length; i++)
             boards[i].padding = i < BelowCount ? match.padding : (12, WoodenPanelComponent.Hidden + 18, 12, 10);
@@ -110,7 +110,7 @@ internal sealed class PlayerCornersComponent : WindowComponent
         var y = index < BelowCount ? size.y - wanted.y * fitting + hidden : -hidden;
         panel.Arrange(new(isLeft ? Theme.smallGap : size.x - width - Theme.smallGap, y, wanted.x, wanted.y));
         var free = float.Clamp(space - width, 0, HintWidth); // next to the panel, so that it is clear whose hints they are
-        hints[index].Arrange(new(isLeft ? width + 2 * Theme.smallGap : size.x - width - 2 * Theme.smallGap - free,
+        prompts[index].Arrange(new(isLeft ? width + 2 * Theme.smallGap : size.x - width - 2 * Theme.smallGap - free,
             index < BelowCount ? size.y - BottomBarComponent.Height : 0, free, BottomBarComponent.Height));
     }
 }

@@ -102,7 +102,8 @@ public sealed class BattleRoyalFrame(Battle battle)
     /// </summary>
     private Player? FindNearest()
     {
-        if (owner == null) return others.FirstOrDefault(player => battle.host.profile.IsLocalUser(player.userInfo!.id)) ?? others.FirstOrDefault();
+        if (owner == null)
+            return others.FirstOrDefault(player => battle.host.localPlayers.IsLocalUser(player.userInfo!.id)) ?? others.FirstOrDefault();
         var present = FindPlace(owner);
         return others.MinBy(player => Vector2.Distance(FindPlace(player), present));
 

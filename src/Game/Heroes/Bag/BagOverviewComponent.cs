@@ -14,7 +14,7 @@ internal sealed class BagOverviewComponent : WindowComponent
     private const float CellSize = 76;
 
     private readonly HeroInventoryComponent bag = new(CellSize);
-    private readonly BagBonusesComponent effects = new();
+    private readonly BagBonusesComponent bonuses = new();
     private readonly TextComponent nothing = new() { textAlign = TextAlign.Center };
 
     public BagOverviewComponent()
@@ -22,7 +22,7 @@ internal sealed class BagOverviewComponent : WindowComponent
         layout = LineLayout.Column(Theme.gap);
         Add(new BackpackComponent(bag).Align(Align.Center));
         var panel = Add(new PanelComponent { layout = LineLayout.Column(0), padding = Theme.gap }.Grow());
-        panel.Add(effects);
+        panel.Add(bonuses);
         panel.Add(nothing).SetText("Profile|EmptyBag");
         bag.Pressed = item => WindowSystem.Show<HeroInventoryDisassembleScreen>(screen => screen.OnParametersPass(item.info));
     }
@@ -30,7 +30,7 @@ internal sealed class BagOverviewComponent : WindowComponent
     public void SetInfo(HeroInventoryGrid grid, int level)
     {
         bag.SetInfo(grid, level);
-        effects.SetInfo(grid);
-        nothing.active = effects.Count == 0;
+        bonuses.SetInfo(grid);
+        nothing.active = bonuses.Count == 0;
     }
 }

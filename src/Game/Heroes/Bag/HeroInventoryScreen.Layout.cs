@@ -18,7 +18,7 @@ public sealed partial class HeroInventoryScreen
 
     private readonly ResourcesPanelModule counters = new(ResourceType.Gold, ResourceType.SpareParts);
     private readonly BagComponent bag = new(CellSize);
-    private readonly BagBonusesComponent effects = new();
+    private readonly BagBonusesComponent bonuses = new();
     private PanelComponent effectsSheet = null!;
     private GearStorageComponent storage = null!;
 
@@ -40,7 +40,7 @@ public sealed partial class HeroInventoryScreen
         all.SetIcon("icon/book");
         all.SetCallback(() => WindowSystem.Show<HeroInventoryItemsInfoScreen>(screen => screen.OnParametersPass(hero)));
         // scrolls, so that the bag stays visible
-        effectsSheet = ui.Panel(new ScrollComponent(effects) { maxPreferredHeight = EffectsHeight }.Grow()).Grow();
+        effectsSheet = ui.Panel(new ScrollComponent(bonuses) { maxPreferredHeight = EffectsHeight }.Grow()).Grow();
         var left = ui.Column(new BackpackComponent(bag), ui.Centered(lay, smith, all), effectsSheet)
             .Width(HeroInventoryGrid.Columns * CellSize + Border);
         BuildPage(ui, "Bag|Title", ui.Row(left, storage.Grow().Align(Align.Stretch)), counters);

@@ -40,7 +40,7 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         bag.Arrived = piece =>
         {
             Refresh(); // a new effect may have to be listed
-            effects.PointTo(piece);
+            bonuses.PointTo(piece);
         };
         storage.Pressed = item => Open(item, null);
         base.OnInit();
@@ -97,8 +97,8 @@ public sealed partial class HeroInventoryScreen : HeroScreen
         if (shown == null) return;
         bag.SetInfo(shown);
         storage.SetInfo(shown);
-        effects.SetInfo(shown.heroInventory.grid, shown.heroInventory.held);
-        effectsSheet.active = effects.Count > 0;
+        bonuses.SetInfo(shown.heroInventory.grid, shown.heroInventory.held);
+        effectsSheet.active = bonuses.Count > 0;
     }
 
     private void AutoFill(ButtonComponent button)

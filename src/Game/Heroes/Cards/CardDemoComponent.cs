@@ -17,22 +17,22 @@ internal sealed class CardDemoComponent : WindowComponent
     /// <summary>The minimum height of the component, and the height from which the badges are shown.</summary>
     private const float MinHeight = 52, MinHeightWithBadges = 110;
 
-    private readonly CardDemoMatchComponent stage;
+    private readonly CardDemoMatchComponent match;
     private readonly TextComponent title = new() { role = TextRole.Title, maxLines = 1, bestFit = true };
     private readonly ShareButtonComponent share = new(isSmall: true);
-    private readonly ManaAndCooldownComponent numbers = new();
+    private readonly ManaAndCooldownComponent manaAndCooldown = new();
     private readonly CardBadgesComponent badges = new();
 
     public CardDemoComponent(Pictures pictures)
     {
         this.MinHeight(MinHeight);
-        stage = Add(new CardDemoMatchComponent(pictures));
+        match = Add(new CardDemoMatchComponent(pictures));
         Add(badges.Align(Align.Start, Align.Start).Margin(Theme.smallGap));
         var head = Add(new Group { layout = LineLayout.Row(4) }.Margin((Theme.gap, 4))
             .Align(Align.Stretch, Align.End));
         head.Add(title.Grow().Align(Align.Center));
         head.Add(share);
-        head.Add(numbers);
+        head.Add(manaAndCooldown);
     }
 
     protected override void ArrangeParts()
@@ -44,14 +44,14 @@ internal sealed class CardDemoComponent : WindowComponent
     /// <inheritdoc cref="CardDemoMatchComponent.SetCard"/>
     public void SetCard(DeckCard card, SlotSkillInfo? level = null)
     {
-        stage.SetCard(card, level);
+        match.SetCard(card, level);
         title.SetText(card.info.GetTitle());
         badges.SetInfo(card);
         share.SetThing(ChatCommand.Card, card.rarity == null ? 0 : card.clientId); // talents can't be shared
     }
 
     /// <param name="rest">The cooldown in seconds.</param>
-    public void SetNumbers(float cost, float rest) => numbers.SetInfo(cost, rest);
+    public void SetNumbers(float cost, float rest) => manaAndCooldown.SetInfo(cost, rest);
 }
 
 /// <summary>The mana cost and the cooldown of a card.</summary>

@@ -15,11 +15,11 @@ internal sealed class CardInfoComponent : PanelComponent
     /// <summary>The minimum width of the window for texts of normal size.</summary>
     private const float Roomy = 960;
 
-    private readonly CardDemoComponent show;
+    private readonly CardDemoComponent demo;
     private readonly CardLevelsComponent levels = new();
     private readonly TextComponent text = new() { maxLines = 4, bestFit = true };
     private readonly TalentGrowthText growth = new() { maxLines = 4 };
-    private readonly GearBonusText worn = new() { maxLines = 3 };
+    private readonly GearBonusText gearBonus = new() { maxLines = 3 };
     private readonly TextComponent wanted = new() { role = TextRole.Small, maxLines = 2, bestFit = true };
     private readonly ListComponent table = new() { template = () => new SkillParameterItemComponent(), layout = LineLayout.Column(0) };
     private readonly ActionButtonsComponent actionButtons = new();
@@ -27,16 +27,16 @@ internal sealed class CardInfoComponent : PanelComponent
     private readonly CardSourceComponent source = new();
     private DeckCard? card;
     private SlotSkillInfo? skill;
-    private ImprovedSkill? own;
+    private ImprovedSkill? improved;
 
     public CardInfoComponent(Pictures pictures)
     {
         layout = LineLayout.Column(Theme.smallGap);
         padding = (Theme.gap, Theme.gap, Theme.gap, Theme.gap + 4);
-        show = Add(new CardDemoComponent(pictures).Grow());
+        demo = Add(new CardDemoComponent(pictures).Grow());
         Add(text);
         Add(growth);
-        Add(worn);
+        Add(gearBonus);
         Add(wanted);
         Add(table);
         Add(copies);
@@ -48,10 +48,10 @@ internal sealed class CardInfoComponent : PanelComponent
     public void SetInfo(DeckCard card, Deck deck)
     {
         var state = deck.GetState(card);
-        own = deck.FindOwn(card);
+        improved = deck.FindImproved(card);
         ShowSkill(card, card.GetSkill(state.level)!);
         ShowLevels(state.level, int.Max(1, state.level));
-        worn.SetInfo(own);
+        gearBonus.SetInfo(improved);
         var quest = state.isWanted ? SocialUtils.player.quests.GetQuestForSkill(card.clientId) : null;
         wanted.active = quest != null;
         wanted.SetText("Deck|Wanted", quest?.maxProgress - quest?.progress ?? 0);
@@ -71,10 +71,10 @@ internal sealed class CardInfoComponent : PanelComponent
 
     private void ShowSkill(DeckCard card, SlotSkillInfo skill)
     {
-        if (this.skill != skill) show.SetCard(card, skill); // otherwise the current demo continues
+        if (this.skill != skill) demo.SetCard(card, skill); // otherwise the current demo continues
         (this.card, this.skill) = (card, skill);
-        var atWork = own?.Create(skill) ?? skill.GetSkillData(heroSkinIndex: 0)!;
-        show.SetNumbers(card.info.cost, atWork.cooldown);
+        var atWork = improved?.Create(skill) ?? skill.GetSkillData(heroSkinIndex: 0)!;
+        demo.SetNumbers(card.info.cost, atWork.cooldown);
         text.SetText(() => skill.Describe(atWork));
         growth.SetCard(card);
     }
@@ -94,7 +94,7 @@ internal sealed class CardInfoComponent : PanelComponent
 
     private void ShowSteps(HeroEquipSkillHeader header, int level)
     {
-        var rows = SkillUpgrade.Find(header, level, own);
+        var rows = SkillUpgrade.Find(header, level, improved);
         table.active = rows.Length > 0;
         table.Fill<SkillParameterItemComponent>(rows.Length, (row, index) => row.SetInfo(rows[index].caption, rows[index].now, rows[index].next));
     }

@@ -14,11 +14,11 @@ internal sealed class GearBonusText : TextComponent
         bestFit = true;
     }
 
-    public void SetInfo(ImprovedSkill? own)
+    public void SetInfo(ImprovedSkill? improved)
     {
         active = Describe() != "";
         SetText(() => Localization.Get("Deck|Artifact", Describe()));
 
-        string Describe() => string.Join(' ', own?.worn ?? []);
+        string Describe() => string.Join(' ', improved?.worn ?? []);
     }
 }

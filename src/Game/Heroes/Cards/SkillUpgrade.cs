@@ -12,11 +12,11 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
 {
     private const string New = "Upgrade|New", Later = "Upgrade|Later";
 
-    /// <param name="own">The skill as a certain hero uses it; null for the plain skill.</param>
-    public static SkillUpgrade[] Find(HeroEquipSkillHeader card, int level, ImprovedSkill? own = null)
+    /// <param name="improved">The skill as a certain hero uses it; null for the plain skill.</param>
+    public static SkillUpgrade[] Find(HeroEquipSkillHeader card, int level, ImprovedSkill? improved = null)
     {
         if (card.GetLevelInfo(level) is not { } nowLevel || card.GetLevelInfo(level + 1) is not { } nextLevel) return [];
-        var (now, next) = (CreateSkill(nowLevel, own), CreateSkill(nextLevel, own));
+        var (now, next) = (CreateSkill(nowLevel, improved), CreateSkill(nextLevel, improved));
         return
         [
             .. FindNews(card, nowLevel),
@@ -31,7 +31,8 @@ public sealed record SkillUpgrade(LocalizationKey caption, string now, string ne
     public static LocalizationKey GetCaption(HeroEquipSkillHeader card, SkillDataModificatorBase upgrade)
         => upgrade is SkillNews news ? news.text : card.levelText.IsNone() ? $"Upgrade|{upgrade.GetType().Name}" : card.levelText;
 
-    private static SkillData CreateSkill(SlotSkillInfo level, ImprovedSkill? own) => own?.Create(level) ?? level.GetSkillData(heroSkinIndex: 0)!;
+    private static SkillData CreateSkill(SlotSkillInfo level, ImprovedSkill? improved)
+        => improved?.Create(level) ?? level.GetSkillData(heroSkinIndex: 0)!;
 
     /// <summary>The next new effects of the card, even if they come several levels later.</summary>
     private static IEnumerable<SkillUpgrade> FindNews(HeroEquipSkillHeader card, SlotSkillInfo now)

@@ -28,7 +28,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     private readonly Dictionary<(HeroInfo hero, int card), int> places = [];
 
     private readonly CardInfoComponent info;
-    private readonly HoverDelay pointer = new();
+    private readonly HoverDelay hover = new();
     private Deck deck = null!;
     private DeckCard? shown;
     private int slot;
@@ -114,7 +114,7 @@ public sealed class ChooseDeckComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (pointer.HasStopped(elapsed) && FindPointedAt()?.card is { } card) Show(card);
+        if (hover.HasStopped(elapsed) && FindPointedAt()?.card is { } card) Show(card);
     }
 
     /// <summary>The card in the list that is selected with keys or a gamepad; null if there is none.</summary>

@@ -36,7 +36,7 @@ public abstract class Deck(HeroInfo hero)
     public virtual CardState GetState(DeckCard card) => default;
 
     /// <summary>The card's skill with the hero's improvements; null if improvements don't apply.</summary>
-    public virtual ImprovedSkill? FindOwn(DeckCard card) => null;
+    public virtual ImprovedSkill? FindImproved(DeckCard card) => null;
 
     /// <summary>Marks a card as seen.</summary>
     public virtual void See(DeckCard card) { }

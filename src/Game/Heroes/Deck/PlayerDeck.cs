@@ -43,7 +43,7 @@ public sealed class PlayerDeck(HeroInfo hero) : Deck(hero)
         };
     }
 
-    public override ImprovedSkill? FindOwn(DeckCard card) => profile.GetHeroItem(hero.clientId) is { } own
+    public override ImprovedSkill? FindImproved(DeckCard card) => profile.GetHeroItem(hero.clientId) is { } own
         ? new(own, card, Enumerable.Range(0, Slots).FirstOrDefault(slot => FindChoices(slot).Contains(card))) : null;
 
     public override void See(DeckCard card) => profile.skills.See(card.clientId, profile.binDataRaw);

@@ -27,8 +27,8 @@ public sealed class CraftContentComponent : WindowComponent
     private readonly PanelComponent tray = new(PanelKind.Wood) { padding = (12, 12, 12, 19) };
     private readonly ListComponent cards = new() { layout = new CardsLayout(Theme.gap) };
     private readonly ImprovedSkillComponent shown;
-    private readonly PracticeBattleButtonComponent trial;
-    private readonly HoverDelay pointer = new();
+    private readonly PracticeBattleButtonComponent practice;
+    private readonly HoverDelay hover = new();
     private ProfileHero? hero;
     private ImprovedSkill[] skills = [];
     private int chosen;
@@ -38,11 +38,11 @@ public sealed class CraftContentComponent : WindowComponent
         layout = LineLayout.Row(Theme.gap);
         Add(person);
         person.Add(figure.Grow());
-        trial = new(pictures) { kind = ButtonKind.Next };
+        practice = new(pictures) { kind = ButtonKind.Next };
         person.Add(panel);
         panel.Add(descriptionText);
         panel.Add(source);
-        panel.Add(trial.Align(Align.Center));
+        panel.Add(practice.Align(Align.Center));
         var skills = Add(new Group { layout = LineLayout.Column(Theme.gap) }.Grow());
         skills.Add(tray).Add(cards);
         var titles = new SharedFontSize();
@@ -83,14 +83,14 @@ public sealed class CraftContentComponent : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (pointer.HasStopped(elapsed) && items.FirstOrDefault(item => item.state == ButtonState.Highlighted) is { } item) Show(item);
+        if (hover.HasStopped(elapsed) && items.FirstOrDefault(item => item.state == ButtonState.Highlighted) is { } item) Show(item);
     }
 
     private void Refresh()
     {
         if (hero?.info is not { } info) return;
         figure.SetInfo(info);
-        trial.hero = info;
+        practice.hero = info;
         descriptionText.SetText(info.GetDescription());
         ShowSource(hero);
         skills =
@@ -137,35 +137,35 @@ internal sealed class ImprovedSkillComponent : PanelComponent
     /// </summary>
     private const float Roomy = 600, Tall = 0.62f;
 
-    private readonly CardDemoComponent show;
+    private readonly CardDemoComponent demo;
     private readonly Group texts = new() { layout = LineLayout.Column(Theme.smallGap) };
     private readonly TalentGrowthText growth = new();
     private readonly TextComponent text = new() { role = TextRole.Story, bestFit = true },
         learned = new() { role = TextRole.Small, color = Theme.goodInk, bestFit = true };
-    private readonly GearBonusText worn = new();
+    private readonly GearBonusText gearBonus = new();
 
     public ImprovedSkillComponent(Pictures pictures)
     {
         padding = Theme.gap;
-        show = Add(new CardDemoComponent(pictures).Grow(3));
+        demo = Add(new CardDemoComponent(pictures).Grow(3));
         Add(texts.Align(Align.Stretch, Align.Center));
         texts.Add(text);
         texts.Add(growth);
         texts.Add(learned);
-        texts.Add(worn);
+        texts.Add(gearBonus);
     }
 
-    public void SetInfo(ImprovedSkill own)
+    public void SetInfo(ImprovedSkill improved)
     {
-        var skill = own.Create();
-        show.SetCard(own.card, own.skill);
-        show.SetNumbers(own.card.info.cost, skill.cooldown);
-        text.SetText(() => own.skill.Describe(skill));
-        growth.SetCard(own.card);
-        var lessons = own.learned;
+        var skill = improved.Create();
+        demo.SetCard(improved.card, improved.skill);
+        demo.SetNumbers(improved.card.info.cost, skill.cooldown);
+        text.SetText(() => improved.skill.Describe(skill));
+        growth.SetCard(improved.card);
+        var lessons = improved.learned;
         learned.active = lessons.Length > 0;
         learned.SetText(() => Localization.Get("Details|Learned", string.Join(", ", lessons.Select(skill => Localization.Get(skill.GetTitle())))));
-        worn.SetInfo(own);
+        gearBonus.SetInfo(improved);
     }
 
     /// <summary>Places the text here, because only now the size is final.</summary>

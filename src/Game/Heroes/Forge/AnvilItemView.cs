@@ -36,7 +36,7 @@ internal sealed class AnvilItemView : Node
 
     private float heat = Ember, sinceStep;
 
-    public AnvilItem load { get; set; } = new(ArtifactSlotType.Weapon, default, default);
+    public AnvilItem item { get; set; } = new(ArtifactSlotType.Weapon, default, default);
 
     /// <summary>The icon that stands for a type of artifact.</summary>
     public static PictureId GetSign(ArtifactSlotType slotType) => signs[(int)slotType - 1];
@@ -68,17 +68,17 @@ internal sealed class AnvilItemView : Node
     protected override void Draw(Painter painter)
     {
         var bounds = new Rect(-Width / 2, -Height, Width, Height);
-        var color = GearPictureComponent.GetColor(load.rarity);
-        if (load.state == ProfileForgeState.Ready) painter.DrawSunburst(new(-Reach, middle.y - Reach, 2 * Reach, 2 * Reach), middle, 1);
-        if (load.made is { } made)
+        var color = GearPictureComponent.GetColor(item.rarity);
+        if (item.state == ProfileForgeState.Ready) painter.DrawSunburst(new(-Reach, middle.y - Reach, 2 * Reach, 2 * Reach), middle, 1);
+        if (item.made is { } made)
         {
             GearPictureComponent.DrawPicture(painter, made, bounds);
             return;
         }
-        var isHot = load.state == ProfileForgeState.Building;
+        var isHot = item.state == ProfileForgeState.Building;
         painter.DrawGlow(middle, Reach, color.WithAlpha(isHot ? 1 : 0.4f));
         if (isHot) painter.DrawGlow(middle, Reach * (0.5f + 0.4f * heat), white.WithAlpha(heat));
-        Draw(painter, blanks[(int)load.slotType - 1], bounds, isHot ? Color.Lerp(color, white, heat * 0.6f) : color);
+        Draw(painter, blanks[(int)item.slotType - 1], bounds, isHot ? Color.Lerp(color, white, heat * 0.6f) : color);
         sparks.DrawTree(painter);
     }
 

@@ -149,10 +149,10 @@ public sealed partial class ForgeScreen : Container
         var isFull = hooks.active && unworn >= places;
         if (isFull) hooks.SetText("Smith|Full", places);
         else hooks.SetText("Smith|Hooks", unworn, places);
-        var load = FindLoad();
-        smithy.Show(load);
-        wait.SetIcon(AnvilItemView.GetSign(load.slotType)); // the type in work, which may differ from the selected one
-        take.SetIcon(load.made?.iconResource ?? AnvilItemView.GetSign(load.slotType));
+        var item = FindItem();
+        smithy.Show(item);
+        wait.SetIcon(AnvilItemView.GetSign(item.slotType)); // the type in work, which may differ from the selected one
+        take.SetIcon(item.made?.iconResource ?? AnvilItemView.GetSign(item.slotType));
         workTime.active = make.active = forge.state == ProfileForgeState.Idle;
         wait.active = forge.state == ProfileForgeState.Building;
         take.active = forge.state == ProfileForgeState.Ready && !isFull;
@@ -161,7 +161,7 @@ public sealed partial class ForgeScreen : Container
     }
 
     /// <summary>The object on the anvil. If there is no work, it is a preview of the selected order.</summary>
-    private AnvilItem FindLoad() => forge.data.buildingArtifact is not { } work ? new(slotType, rarity, forge.state)
+    private AnvilItem FindItem() => forge.data.buildingArtifact is not { } work ? new(slotType, rarity, forge.state)
         : new((ArtifactSlotType)work.type, (HeroInventoryItemRarity)work.rarity, forge.state,
             forge.data.readyArtifact is { } ready ? HeroInventoryManager.Find(ready.clientId) : null);
 

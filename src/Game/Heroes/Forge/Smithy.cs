@@ -18,14 +18,14 @@ internal sealed class Smithy : IndoorBackground
     private static readonly Vector2 worksAt = new(-0.7f, 0.8f);
 
     private readonly HearthLight light;
-    private readonly AnvilItemView piece;
+    private readonly AnvilItemView onAnvil;
     private readonly HeroFigure smith;
     private float progress;
 
     public Smithy(WindowObject free) : base(free)
     {
         light = Place(new HearthLight { position = new(402, 572) });
-        piece = Place(new AnvilItemView { position = new(536, 630) });
+        onAnvil = Place(new AnvilItemView { position = new(536, 630) });
         smith = Place(new HeroFigure { picture = "smithy/smith" });
         smith.Arrange(new(494, 300, 380, 400));
     }
@@ -36,10 +36,10 @@ internal sealed class Smithy : IndoorBackground
     protected override Color wall { get; } = Color.Parse("#5f4747");
     protected override Color floor { get; } = Color.Parse("#4d382f");
 
-    public void Show(AnvilItem load)
+    public void Show(AnvilItem item)
     {
-        piece.load = load;
-        var isAtWork = load.state == ProfileForgeState.Building;
+        onAnvil.item = item;
+        var isAtWork = item.state == ProfileForgeState.Building;
         smith.isAtWork = isAtWork;
         smith.interest = isAtWork ? worksAt : null;
         light.isBright = isAtWork;
@@ -49,7 +49,7 @@ internal sealed class Smithy : IndoorBackground
 
     protected override void Update(float elapsed)
     {
-        if (smith.isAtWork && progress < Hit && smith.progress >= Hit) piece.Strike();
+        if (smith.isAtWork && progress < Hit && smith.progress >= Hit) onAnvil.Strike();
         progress = smith.progress;
     }
 }

@@ -32,7 +32,7 @@ internal sealed class GearSection() : ShopSection(MarketSection.Gear, "Resource|
     private static Product Show(ProductTO product) => Product.Of(product) with
     {
         Buy = button => PurchasesManager.Buy(button, product.id, onDrops: drops => GearDrawAnalytics.Report(product, drops)),
-        face = ProductDisplay.Of<GearDrawComponent>(parcel => parcel.SetInfo(CraftManager.GetGiftValue(product.content![0]))),
+        display = ProductDisplay.Of<GearDrawComponent>(parcel => parcel.SetInfo(CraftManager.GetGiftValue(product.content![0]))),
         title = () => CountPayable(product) is > 0 and var times ? Localization.Get("Gear|EnoughFor", times) : "",
         note = text => text.SetText(() => Localization.Get("Gear|GoodChance", GetGoodChance().ToString("0.##", Localization.numbers))),
     };
@@ -58,7 +58,7 @@ internal sealed class GearSection() : ShopSection(MarketSection.Gear, "Resource|
         if (!FeaturesManager.IsAvailable(FeatureId.Forge)) yield break;
         yield return new([], [], _ => WindowSystem.Show<ForgeScreen>())
         {
-            face = ProductDisplay.Of<SmithComponent>(_ => { }), title = () => Localization.Get("Smith|Door"), way = "Smith|Visit",
+            display = ProductDisplay.Of<SmithComponent>(_ => { }), title = () => Localization.Get("Smith|Door"), way = "Smith|Visit",
             isHighlighted = SocialUtils.player.forge.hasSomethingReady,
         };
     }

@@ -23,7 +23,7 @@ internal sealed class HeroJoinComponent : WindowComponent
     /// <summary>The progress towards the hero in the current event, and its remaining time.</summary>
     private readonly Group eventWay = new() { layout = LineLayout.Row(Theme.gap) };
     private readonly TextComponent points = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
-    private readonly PracticeBattleButtonComponent trial;
+    private readonly PracticeBattleButtonComponent practice;
     private readonly Action onJoin;
     private ProfileHero? hero;
 
@@ -42,14 +42,14 @@ internal sealed class HeroJoinComponent : WindowComponent
         Add(eventWay).Add(points.Grow());
         eventWay.Add(new CountdownComponent { role = TextRole.Strong, maxLines = 1 })
             .SetTime(() => SocialUtils.player.heroEvent.secondsLeft, "Quests|EndsIn");
-        Add(trial = new(pictures));
+        Add(practice = new(pictures));
         this.Follow(Refresh, CallbackEventType.ExperienceChanged, CallbackEventType.HeroesChanged, CallbackEventType.ChallengesChanged);
     }
 
     public void SetInfo(ProfileHero hero)
     {
         this.hero = hero;
-        trial.hero = hero.info;
+        practice.hero = hero.info;
         Refresh();
     }
 

@@ -27,7 +27,7 @@ internal sealed class HeroStageComponent : WindowComponent
     private readonly NextSkillsComponent nextSkills = new();
     private readonly NextRewardComponent nextReward = new NextRewardComponent().Width(RoomBesideNumber);
     private readonly SkinChooserComponent wardrobe;
-    private readonly LeaderStatusComponent lead = new();
+    private readonly LeaderStatusComponent leaderStatus = new();
     private readonly DeckButtonComponent deck;
 
     /// <summary>Shown instead of the deck if there is no room for the deck.</summary>
@@ -55,7 +55,7 @@ internal sealed class HeroStageComponent : WindowComponent
         var panel = Add(new PanelComponent { layout = LineLayout.Row(Theme.gap, Align.Center), padding = Theme.gap });
         panel.Add(deck = new DeckButtonComponent(pictures));
         panel.Add(cards = new CardsButtonComponent(pictures).Grow());
-        panel.Add(lead.Grow().Align(Align.Stretch, Align.Center));
+        panel.Add(leaderStatus.Grow().Align(Align.Stretch, Align.Center));
         points = new(new(ResourceType.HeroSkillPoints)) { useInSearch = false };
         tree.Add(points);
         tree.ShowNext(nextSkills);
@@ -72,7 +72,7 @@ internal sealed class HeroStageComponent : WindowComponent
         figure.SetInfo(hero.info!);
         deck.SetHero(hero.info!);
         cards.SetHero(hero.info!);
-        lead.SetInfo(hero);
+        leaderStatus.SetInfo(hero);
         wardrobe.SetInfo(hero);
         emotions.icon.ownerColor = hero.skin!.color;
         emotions.active = hero.CanPlay();

@@ -19,9 +19,9 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
     private readonly RankBadgesComponent badges = new();
     private readonly TextComponent points = new() { role = TextRole.Strong, textAlign = TextAlign.Right, maxLines = 3, bestFit = true };
     private readonly ButtonComponent take = new() { kind = ButtonKind.Next };
-    private readonly HeroRankRoadComponent path = new();
+    private readonly HeroRankRoadComponent rankRoad = new();
     private readonly RankPassComponent pass = new();
-    private readonly NextRankComponent gate = new();
+    private readonly NextRankComponent nextRank = new();
     private ProfileHero? hero;
 
     public HeroTrophyRoadComponent()
@@ -34,10 +34,10 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         head.Add(points.Grow().Align(Align.Stretch, Align.Center));
         head.Add(take.Align(Align.Center)).SetText("Season|TakeAll");
         take.SetCallback(() => TakeAll(take));
-        panel.Add(path);
+        panel.Add(rankRoad);
         var sheets = Add(new Group { layout = new GridLayout(SheetWidth, Theme.gap, 2) });
         sheets.Add(pass);
-        sheets.Add(gate);
+        sheets.Add(nextRank);
         choice.SetCallback(_ => Refresh());
         this.Follow(Refresh, CallbackEventType.HeroesChanged, CallbackEventType.ShopChanged);
     }
@@ -76,9 +76,9 @@ public sealed class HeroTrophyRoadComponent : WindowComponent
         else points.SetText("HeroRoad|Points", road.points, hero.info!.GetTitle());
         RoadComponent.Step[] steps = [.. from step in rank.steps
                                          select new RoadComponent.Step(step.points, GetReward(rank, step, false), GetReward(rank, step, true))];
-        path.SetInfo(hero, rank.rank, steps, road.points, start);
+        rankRoad.SetInfo(hero, rank.rank, steps, road.points, start);
         pass.SetInfo(hero, rank);
-        gate.SetInfo(hero, rank.rank + 1);
+        nextRank.SetInfo(hero, rank.rank + 1);
     }
 
     private RoadComponent.Reward GetReward(HeroTrophyRoadRank rank, HeroTrophyRoadStep step, bool withPass)
@@ -182,14 +182,14 @@ internal sealed class RankPassComponent : PanelComponent
 internal sealed class NextRankComponent : PanelComponent
 {
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly RankBenefitsComponent gains = new();
+    private readonly RankBenefitsComponent benefits = new();
 
     public NextRankComponent()
     {
         layout = LineLayout.Column(Theme.smallGap);
         padding = Theme.gap;
         Add(title);
-        Add(gains);
+        Add(benefits);
     }
 
     /// <param name="rank">The next rank.</param>
@@ -197,7 +197,7 @@ internal sealed class NextRankComponent : PanelComponent
     {
         var isLast = rank > hero.trophyRoad.ranks.Length;
         title.SetText(isLast ? "HeroRoad|End" : hero.rank >= rank ? "HeroRoad|Open" : "HeroRoad|Gate", rank);
-        gains.active = !isLast;
-        if (!isLast) gains.SetInfo(hero, rank);
+        benefits.active = !isLast;
+        if (!isLast) benefits.SetInfo(hero, rank);
     }
 }

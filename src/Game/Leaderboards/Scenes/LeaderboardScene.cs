@@ -41,10 +41,10 @@ internal sealed class LeaderboardScene : LayoutWindow
 
     private void Refresh() => leaderboard.SetRows(
     [
-        Head(1, 3), .. Enumerable.Range(1, 3).Select(MakePerson),
-        Head(4, 10), .. Enumerable.Range(4, 7).Select(MakePerson),
-        Head(11, People), .. Enumerable.Range(11, People - 10).Select(MakePerson),
-        MakePerson(0),
+        Head(1, 3), .. Enumerable.Range(1, 3).Select(MakePlayer),
+        Head(4, 10), .. Enumerable.Range(4, 7).Select(MakePlayer),
+        Head(11, People), .. Enumerable.Range(11, People - 10).Select(MakePlayer),
+        MakePlayer(0),
     ]);
 
     private static LeaderboardHeading Head(int from, int to)
@@ -53,7 +53,7 @@ internal sealed class LeaderboardScene : LayoutWindow
             rewards = [CraftManager.MakeCargo(GiftType.Gold, 0, 600 / to), CraftManager.MakeCargo(GiftType.Chest, 12, 1)],
         };
 
-    private LeaderboardPlayer MakePerson(int place)
+    private LeaderboardPlayer MakePlayer(int place)
     {
         var isOwn = place == ownPlace;
         var points = place == 0 ? 0 : 2400 - 73 * place;

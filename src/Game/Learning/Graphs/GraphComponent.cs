@@ -12,7 +12,7 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
 {
     private const float LargestItem = 112, ItemShare = 0.8f;
 
-    private readonly NodeReachedAnimation light = new();
+    private readonly NodeReachedAnimation reachedAnimation = new();
     private Graph<TNode>? graph;
 
     protected GraphComponent() => template = () => new TItem();
@@ -37,7 +37,7 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
     public void Celebrate(TItem item)
     {
         Sound.Play("learned");
-        light.Begin(item);
+        reachedAnimation.Begin(item);
     }
 
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
@@ -62,7 +62,7 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
     protected override void Draw(Painter painter)
     {
         if (ground != null) painter.Draw(ground, rect, Color.white);
-        var lit = (light.item as TItem)?.node;
+        var lit = (reachedAnimation.item as TItem)?.node;
         foreach (var node in graph?.nodes ?? [])
             foreach (var next in node.next)
             {
@@ -73,20 +73,20 @@ public abstract class GraphComponent<TNode, TItem> : ListComponent
                     painter.DrawLink(from, bend, node.isReached, next.isReached);
                     from = bend;
                 }
-                if (next == lit && node.isReached) light.DrawRun(painter, from, to);
+                if (next == lit && node.isReached) reachedAnimation.DrawRun(painter, from, to);
                 else painter.DrawLink(from, to, node.isReached, next.isReached);
             }
     }
 
     protected override void DrawOver(Painter painter)
     {
-        if (light.item is TItem { node: { } node } item) light.DrawBurst(painter, FindMiddle(node), item.size.x);
+        if (reachedAnimation.item is TItem { node: { } node } item) reachedAnimation.DrawBurst(painter, FindMiddle(node), item.size.x);
     }
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        light.Step();
+        reachedAnimation.Step();
     }
 
     private Vector2 FindMiddle(Vector2 position)

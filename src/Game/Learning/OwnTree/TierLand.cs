@@ -67,7 +67,7 @@ internal sealed class TierLand
     public static int MaxThings { get; } = all.Max(land => land.things.Length);
 
     private readonly TierGround ground;
-    private readonly AsyncGround ahead = new();
+    private readonly AsyncGround asyncGround = new();
     private readonly (PictureId picture, float x, float y, float scale)[] things;
 
     private TierLand(TierGround ground, params (PictureId picture, float x, float y, float scale)[] things)
@@ -80,7 +80,7 @@ internal sealed class TierLand
     /// <param name="count">How many objects of the landscape are drawn.</param>
     public void Draw(Painter painter, Vector2 size, Color owner, int count)
     {
-        ahead.Draw(painter, ground, size);
+        asyncGround.Draw(painter, ground, size);
         foreach (var (id, x, y, scale) in things.Take(count))
         {
             var picture = painter.pictures.Get(id);

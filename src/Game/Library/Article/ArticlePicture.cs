@@ -13,7 +13,7 @@ internal sealed class ArticlePicture : WindowComponent
 {
     private const float Share = 0.55f;
 
-    private readonly AsyncGround ahead = new();
+    private readonly AsyncGround asyncGround = new();
 
     public PictureId picture { get; set; }
 
@@ -23,7 +23,7 @@ internal sealed class ArticlePicture : WindowComponent
         if (painter.IsPlace(picture)) painter.DrawPlace(picture, rect);
         else
         {
-            ahead.Draw(painter, DefaultPageBackground.ground, size);
+            asyncGround.Draw(painter, DefaultPageBackground.ground, size);
             painter.DrawThing(picture, rect, size / 2, MathF.Min(size.x, size.y) * Share);
         }
         painter.PopClip();

@@ -15,12 +15,12 @@ public sealed class CardsContent : ArticleContent
     public override WindowComponent Open(Pictures pictures, ArticleInfo article)
     {
         DeckCard[] cards = [.. SkillsManager.GetAllSkills(slot).Select(DeckCard.Of).OfType<DeckCard>()];
-        var stage = new DemoMatchComponent(pictures, SkillDemoScript.CreateMatch);
-        return new ShowcaseComponent(stage, [.. cards.Select(card => card.info)], index =>
+        var match = new DemoMatchComponent(pictures, SkillDemoScript.CreateMatch);
+        return new ShowcaseComponent(match, [.. cards.Select(card => card.info)], index =>
         {
             var card = cards[index];
             var skill = card.ownSkill;
-            stage.Play(card.info.GetIconResource(IconSize.Large), battle => new SkillDemoScript(battle, skill));
+            match.Play(card.info.GetIconResource(IconSize.Large), battle => new SkillDemoScript(battle, skill));
             return (card.GetTitle(card.ownLevel), skill.Describe());
         });
     }

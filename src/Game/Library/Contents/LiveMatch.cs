@@ -48,9 +48,9 @@ public sealed class LiveMatch : ArticleContent
 
     public override WindowComponent Open(Pictures pictures, ArticleInfo article)
     {
-        var stage = new DemoMatchComponent(pictures, () => DemoMatch.Create(map));
-        stage.Play(article.GetIconResource(IconSize.Large), battle => new LiveMatchScript(battle, this));
-        return stage;
+        var match = new DemoMatchComponent(pictures, () => DemoMatch.Create(map));
+        match.Play(article.GetIconResource(IconSize.Large), battle => new LiveMatchScript(battle, this));
+        return match;
     }
 }
 

@@ -28,9 +28,9 @@ internal sealed class CornerTool(EditedMap edited, TerrainEditor terrainEditor)
     public bool Press(EditorCamera camera, MapObject? chosen, Vector2 position, bool isFree)
     {
         held = null;
-        if (chosen is not { } shape) return false;
-        held = MapObjectCorner.FindCorner(shape, map, position, (isFree ? AtCorner : Handle) / camera.zoom);
-        if (isFree) held ??= MapObjectCorner.FindEdge(shape, map, position, AtEdge / camera.zoom);
+        if (chosen is not { } mapObject) return false;
+        held = MapObjectCorner.FindCorner(mapObject, map, position, (isFree ? AtCorner : Handle) / camera.zoom);
+        if (isFree) held ??= MapObjectCorner.FindEdge(mapObject, map, position, AtEdge / camera.zoom);
         return held != null;
     }
 
@@ -50,7 +50,7 @@ internal sealed class CornerTool(EditedMap edited, TerrainEditor terrainEditor)
         {
             using var area = camera.ToScreen(outline.ToShape(), Vector2.zero);
             painter.Outline(area, Theme.accent, 5);
-            if (index == corner.shape.index) DrawHandles(painter, camera, corner.shape, outline);
+            if (index == corner.mapObject.index) DrawHandles(painter, camera, corner.mapObject, outline);
         }
     }
 

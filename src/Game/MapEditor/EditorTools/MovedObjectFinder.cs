@@ -11,10 +11,10 @@ internal static class MovedObjectFinder
     public static int Find(int building, MapData before, MapData now)
         => Find(building, FindPlaces(before), FindPlaces(now));
 
-    public static MapObject? Find(MapObject shape, MapData before, MapData now)
+    public static MapObject? Find(MapObject mapObject, MapData before, MapData now)
     {
-        var index = Find(shape.index, FindPlaces(shape.list, before), FindPlaces(shape.list, now));
-        return index >= 0 && shape.list.Get(now, index) != null ? shape with { index = index } : null;
+        var index = Find(mapObject.index, FindPlaces(mapObject.list, before), FindPlaces(mapObject.list, now));
+        return index >= 0 && mapObject.list.Get(now, index) != null ? mapObject with { index = index } : null;
     }
 
     /// <summary>

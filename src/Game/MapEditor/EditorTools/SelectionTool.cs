@@ -37,7 +37,7 @@ internal sealed class SelectionTool(EditorCanvasComponent view, EditedMap edited
     public int building { get; private set; } = -1;
 
     /// <summary>The selected lake, wall or other object that isn't a building; null if there is none.</summary>
-    public MapObject? shape { get; private set; }
+    public MapObject? mapObject { get; private set; }
 
     /// <summary>The selected corner of the selected object; null if no corner is selected.</summary>
     public MapObjectCorner? corner => corners.held;
@@ -49,24 +49,24 @@ internal sealed class SelectionTool(EditorCanvasComponent view, EditedMap edited
 
     private MapData map => edited.state.map;
 
-    public void Choose(int building = -1, MapObject? shape = null)
+    public void Choose(int building = -1, MapObject? mapObject = null)
     {
-        if (building >= 0 || shape != corner?.shape) corners.held = null;
-        (this.building, this.shape) = (building, shape);
+        if (building >= 0 || mapObject != corner?.mapObject) corners.held = null;
+        (this.building, this.mapObject) = (building, mapObject);
         Chosen?.Invoke();
     }
 
     /// <summary>Performs a step that changes the map's state, and restores the selection if the selected object still exists.</summary>
     public void Follow(Action step)
     {
-        var (before, building, shape, corner) = (map, this.building, this.shape, this.corner);
+        var (before, building, mapObject, corner) = (map, this.building, this.mapObject, this.corner);
         Choose(); // the step may change the index of the selected object
         step();
         if (building >= 0) Choose(MovedObjectFinder.Find(building, before, map));
-        if (shape == null || MovedObjectFinder.Find(shape.Value, before, map) is not { } same) return;
+        if (mapObject == null || MovedObjectFinder.Find(mapObject.Value, before, map) is not { } same) return;
         if (corner is { } held && same.GetOutline(map)!.corners.ElementAtOrDefault(held.index).place == held.place)
-            corners.held = held with { shape = same };
-        Choose(shape: same);
+            corners.held = held with { mapObject = same };
+        Choose(mapObject: same);
     }
 
     public void Press(Vector2 position)
@@ -77,22 +77,22 @@ internal sealed class SelectionTool(EditorCanvasComponent view, EditedMap edited
         var isAgain = Vector2.Distance(position, pressed) < Unsteady;
         (pressed, goesDeeper) = (position, false);
         var found = camera.FindBuilding(position);
-        if (corners.Press(camera, this.shape, position, isFree: found < 0))
+        if (corners.Press(camera, this.mapObject, position, isFree: found < 0))
         {
-            Choose(shape: this.shape);
+            Choose(mapObject: this.mapObject);
             isDragging = corner!.Value.isNew; // a new corner appears at once
             return;
         }
         MapObject?[] shapes = found < 0 ? [.. MapObject.FindAt(camera, map, position)] : [];
-        goesDeeper = isAgain && this.shape != null && shapes.Contains(this.shape);
-        var shape = goesDeeper ? this.shape : shapes.FirstOrDefault();
-        if (found < 0 && shape?.HasSprites(camera) != true) found = camera.FindBuilding(position, Beside / camera.zoom);
-        Choose(found, found < 0 ? shape : null);
+        goesDeeper = isAgain && this.mapObject != null && shapes.Contains(this.mapObject);
+        var mapObject = goesDeeper ? this.mapObject : shapes.FirstOrDefault();
+        if (found < 0 && mapObject?.HasSprites(camera) != true) found = camera.FindBuilding(position, Beside / camera.zoom);
+        Choose(found, found < 0 ? mapObject : null);
     }
 
     public void Move(Vector2 position)
     {
-        if (start is not { } from || (building < 0 && shape == null)) return;
+        if (start is not { } from || (building < 0 && mapObject == null)) return;
         delta = position - from;
         isDragging |= delta.magnitude > Unsteady;
         if (isDragging && corner == null) Carry(view.camera!);
@@ -122,13 +122,13 @@ internal sealed class SelectionTool(EditorCanvasComponent view, EditedMap edited
     private void ChooseBelow(Vector2 position)
     {
         MapObject?[] shapes = [.. MapObject.FindAt(view.camera!, map, position)];
-        Choose(shape: shapes[(Array.IndexOf(shapes, shape) + 1) % shapes.Length]);
+        Choose(mapObject: shapes[(Array.IndexOf(shapes, mapObject) + 1) % shapes.Length]);
     }
 
     private void Drop(Vector2 moved)
     {
         if (building >= 0) buildings.Move(building, map.points.list[building].position + moved);
-        else if (shape is { } dragged) terrainEditor.Move(dragged, moved);
+        else if (mapObject is { } dragged) terrainEditor.Move(dragged, moved);
     }
 
     /// <summary>
@@ -137,8 +137,8 @@ internal sealed class SelectionTool(EditorCanvasComponent view, EditedMap edited
     /// </summary>
     private bool IsPutBack(Vector2 position, Vector2 moved)
     {
-        if (!view.IsCovered(position) || (building < 0 && shape?.HasSprites(view.camera!) != true)) return false;
-        var home = building >= 0 ? map.points.list[building].position : shape!.Value.GetMiddle(map);
+        if (!view.IsCovered(position) || (building < 0 && mapObject?.HasSprites(view.camera!) != true)) return false;
+        var home = building >= 0 ? map.points.list[building].position : mapObject!.Value.GetMiddle(map);
         return !BuildingPlacement.area.Contains(home + moved);
     }
 
@@ -154,7 +154,7 @@ internal sealed class SelectionTool(EditorCanvasComponent view, EditedMap edited
     {
         if (building >= 0 && building < camera.buildings.Count)
             DrawRing(painter, camera.WorldToScreen(camera.buildings[building].position), camera.zoom);
-        if (shape is not { } chosen) return;
+        if (mapObject is not { } chosen) return;
         if (isDragging && corner != null)
         {
             corners.DrawDrag(painter, camera, delta);
@@ -176,7 +176,7 @@ internal sealed class SelectionTool(EditorCanvasComponent view, EditedMap edited
             var home = map.points.list[building].position;
             foreach (var (twin, operation) in buildings.FindCopies(building)) EditorCamera.Move(camera.buildings[twin], (home + delta) * operation);
         }
-        else if (shape is { } held)
+        else if (mapObject is { } held)
             foreach (var (twin, operation) in held.FindCopies(map, terrainEditor.symmetry))
                 foreach (var sprite in held.list.findSprites(camera, twin))
                     EditorCamera.Move(sprite, sprite.position + (delta - carried) * operation);

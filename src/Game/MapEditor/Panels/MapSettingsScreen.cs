@@ -22,35 +22,35 @@ public sealed partial class MapSettingsScreen : Container
     private Pictures pictures = null!;
     private EditedMap edited = null!;
     private Buildings buildings = null!;
-    private EditorCanvasComponent land = null!;
-    private MapSettings preferences = null!;
+    private EditorCanvasComponent canvas = null!;
+    private MapSettings settings = null!;
 
-    internal void OnParametersPass(Pictures pictures, EditedMap edited, Buildings buildings, EditorCanvasComponent land)
+    internal void OnParametersPass(Pictures pictures, EditedMap edited, Buildings buildings, EditorCanvasComponent canvas)
     {
         this.pictures = pictures;
         this.edited = edited;
         this.buildings = buildings;
-        this.land = land;
-        preferences = new(edited, buildings);
+        this.canvas = canvas;
+        settings = new(edited, buildings);
     }
 
     public override void OnInit()
     {
         base.OnInit();
-        country.SetCallback(Then(preferences.SetCountry));
-        season.SetCallback(Then(index => preferences.SetSeason((MapSeason)index)));
-        light.SetCallback(Then(index => preferences.SetLight((MapLight)index)));
-        weather.SetCallback(Then(index => preferences.SetWeather(preferences.weathers[index])));
+        country.SetCallback(Then(settings.SetCountry));
+        season.SetCallback(Then(index => settings.SetSeason((MapSeason)index)));
+        light.SetCallback(Then(index => settings.SetLight((MapLight)index)));
+        weather.SetCallback(Then(index => settings.SetWeather(settings.weathers[index])));
         sides.SetCallback(index => buildings.symmetry = Symmetry.all[index]);
-        grid.SetCallback(isOn => land.showsGrid = isOn);
+        grid.SetCallback(isOn => canvas.showsGrid = isOn);
         foreach (var (box, mode) in wins.Zip(ways)) box.SetCallback(isOn =>
         {
-            preferences.SetWinMode(mode, isOn);
+            settings.SetWinMode(mode, isOn);
             ShowState();
         });
         empty.SetCallback(() =>
         {
-            preferences.Empty();
+            settings.Empty();
             Hide();
         });
         photo.SetCallback(() => WindowSystem.Show<LandPhotoScreen>(screen => screen.OnParametersPass(pictures, edited.state)));
@@ -72,13 +72,13 @@ public sealed partial class MapSettingsScreen : Container
     private void ShowState()
     {
         var header = edited.state.header;
-        country.SetWithoutNotify(preferences.country);
+        country.SetWithoutNotify(settings.country);
         season.SetWithoutNotify((int)header.seasonConfig.mapSeason);
         light.SetWithoutNotify((int)header.seasonConfig.mapLight);
-        weather.SetItems(() => [.. preferences.weathers.Select(kind => Localization.Get(LandLook.GetTitle(kind)))]);
-        weather.SetWithoutNotify(Array.IndexOf(preferences.weathers, header.seasonConfig.mapWeather));
+        weather.SetItems(() => [.. settings.weathers.Select(kind => Localization.Get(LandLook.GetTitle(kind)))]);
+        weather.SetWithoutNotify(Array.IndexOf(settings.weathers, header.seasonConfig.mapWeather));
         sides.SetWithoutNotify(Array.IndexOf(Symmetry.all, buildings.symmetry));
-        grid.SetWithoutNotify(land.showsGrid);
+        grid.SetWithoutNotify(canvas.showsGrid);
         foreach (var (box, mode) in wins.Zip(ways)) box.SetWithoutNotify(header.HasModType(mode));
     }
 

@@ -186,7 +186,7 @@ internal sealed class PaletteButtonComponent : ButtonComponent
     /// </summary>
     private const float NarrowScreen = 1000;
 
-    private DraggedComponent? carried;
+    private DraggedComponent? dragged;
 
     /// <summary>Whether the pointer has left the button during the drag. Otherwise, nothing is placed on the map.</summary>
     private bool hasLeft;
@@ -213,7 +213,7 @@ internal sealed class PaletteButtonComponent : ButtonComponent
         if (!isHeld) OnClick();
         var picture = new ImageComponent { picture = icon.picture };
         picture.Arrange(new(0, 0, CarriedSize, CarriedSize));
-        carried = window!.AddPart(new DraggedComponent(picture));
+        dragged = window!.AddPart(new DraggedComponent(picture));
         Sound.Play(Theme.dragSound);
         hasLeft = false;
         OnDragged(move);
@@ -222,7 +222,7 @@ internal sealed class PaletteButtonComponent : ButtonComponent
 
     public override void OnDragged(PointerEvent move)
     {
-        carried?.Follow(move);
+        dragged?.Follow(move);
         hasLeft |= !rect.Contains(ToLocal(move.position));
     }
 
@@ -241,7 +241,7 @@ internal sealed class PaletteButtonComponent : ButtonComponent
 
     private void RemoveCarried()
     {
-        carried?.DestroyNow();
-        carried = null;
+        dragged?.DestroyNow();
+        dragged = null;
     }
 }

@@ -20,7 +20,7 @@ internal sealed class SelectionPanelComponent : PanelComponent
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly GarrisonComponent garrison;
     private readonly BuildingDetails details;
-    private readonly GraveyardComponent graves;
+    private readonly GraveyardComponent graveyard;
     private readonly FieldsComponent fields = new();
     private readonly ScrollComponent buildingPlace, fieldsPlace;
     private readonly ButtonComponent copy, remove, more;
@@ -36,12 +36,12 @@ internal sealed class SelectionPanelComponent : PanelComponent
         building.Add(garrison = new(buildings, selectionTool));
         building.Add(details = new(buildings, selectionTool));
         Add(buildingPlace = new(building) { minScale = 0.8f }).Grow();
-        Add(graves = new(buildings));
+        Add(graveyard = new(buildings));
         Add(fieldsPlace = new(fields) { maxPreferredHeight = MaxHeight }).Grow();
         fields.Changed += change =>
         {
             if (selectionTool.corner is { } corner && FindPart(corner) != null) terrainEditor.Change(corner, change);
-            else if (selectionTool.shape is { } shape) terrainEditor.Change(shape, change);
+            else if (selectionTool.mapObject is { } mapObject) terrainEditor.Change(mapObject, change);
         };
         var ways = Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         copy = ways.Add(Make("icon/copy", "Editor|CopyIt", Copy));
@@ -64,22 +64,23 @@ internal sealed class SelectionPanelComponent : PanelComponent
     /// <summary>Updates the panel for the current selection.</summary>
     public void Refresh()
     {
-        active = selectionTool.building >= 0 || selectionTool.shape != null;
+        active = selectionTool.building >= 0 || selectionTool.mapObject != null;
         if (!active) return;
         title.active = true;
         var ofCorner = selectionTool.corner is { } corner ? FindPart(corner) : null;
-        title.SetText(ofCorner != null ? "Editor|Corner" : selectionTool.shape is { } thing ? $"Editor|{thing.list.name}"
+        title.SetText(ofCorner != null ? "Editor|Corner" : selectionTool.mapObject is { } thing ? $"Editor|{thing.list.name}"
             : $"Editor|{edited.state.map.points.list[selectionTool.building].startType}");
-        graves.active = selectionTool.building >= 0 && selectionTool.building == Graveyard.Find(edited.state.map);
-        more.active = selectionTool.building >= 0 && !graves.active;
-        copy.active = more.active || selectionTool.shape is { list.keepsEnds: false };
+        graveyard.active = selectionTool.building >= 0 && selectionTool.building == Graveyard.Find(edited.state.map);
+        more.active = selectionTool.building >= 0 && !graveyard.active;
+        copy.active = more.active || selectionTool.mapObject is { list.keepsEnds: false };
         buildingPlace.active = more.active;
         details.active = showsMore;
         garrison.active = more.active && !showsMore;
         more.SetText(showsMore ? "Editor|Less" : "Editor|More");
         remove.SetEnabledState(selectionTool.building < 0 || buildings.CanRemove(selectionTool.building));
-        fieldsPlace.active = fields.Show(ofCorner ?? (selectionTool.shape is { } shape ? shape.list.GetPart(edited.state.map, shape.index) : null));
-        if (graves.active) graves.Show(edited.state.map);
+        fieldsPlace.active = fields.Show(ofCorner
+            ?? (selectionTool.mapObject is { } mapObject ? mapObject.list.GetPart(edited.state.map, mapObject.index) : null));
+        if (graveyard.active) graveyard.Show(edited.state.map);
         if (!more.active) return;
         var point = edited.state.map.points.list[selectionTool.building];
         garrison.Show(point, edited.state.header);
@@ -87,7 +88,7 @@ internal sealed class SelectionPanelComponent : PanelComponent
         title.active = !showsMore || !details.namesBuilding;
     }
 
-    public WindowObject FindFirst() => garrison.active ? garrison.first : graves.active ? graves.count : remove;
+    public WindowObject FindFirst() => garrison.active ? garrison.first : graveyard.active ? graveyard.count : remove;
 
     /// <summary>Returns the size that the panel needs if its height isn't limited.</summary>
     public Vector2 MeasureWhole() => MeasureScaled(new(width, float.PositiveInfinity));
@@ -114,20 +115,20 @@ internal sealed class SelectionPanelComponent : PanelComponent
     public void Copy()
     {
         if (!active || !copy.active) return;
-        if (selectionTool.shape is { } shape) selectionTool.Choose(shape: terrainEditor.Copy(shape));
+        if (selectionTool.mapObject is { } mapObject) selectionTool.Choose(mapObject: terrainEditor.Copy(mapObject));
         else if (buildings.Copy(selectionTool.building) is >= 0 and var added) selectionTool.Choose(added);
     }
 
     public void Remove()
     {
-        var (building, shape) = (selectionTool.building, selectionTool.shape);
+        var (building, mapObject) = (selectionTool.building, selectionTool.mapObject);
         if (building >= 0 && !buildings.CanRemove(building)) return;
         selectionTool.Choose();
         if (building >= 0) buildings.Remove(building);
-        else if (shape is { } gone) terrainEditor.Remove(gone);
+        else if (mapObject is { } gone) terrainEditor.Remove(gone);
     }
 
-    private object? FindPart(MapObjectCorner corner) => corner.shape.list.GetPart(edited.state.map, corner.shape.index, corner.index);
+    private object? FindPart(MapObjectCorner corner) => corner.mapObject.list.GetPart(edited.state.map, corner.mapObject.index, corner.index);
 
     private static ButtonComponent Make(PictureId picture, LocalizationKey meaning, Action onPress)
     {

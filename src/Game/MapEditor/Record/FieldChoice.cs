@@ -12,13 +12,13 @@ public sealed record FieldChoice(string label, Func<object?> make)
     private const string Nothing = "-";
 
     /// <summary>Returns the values that the record editor can offer for a field; none for a free text, for example.</summary>
-    public static FieldChoice[] FindAll(RecordNode part)
+    public static FieldChoice[] FindAll(RecordNode node)
     {
-        if (part.member?.GetCustomAttribute<IntPopupAttribute>() is { } numbers)
+        if (node.member?.GetCustomAttribute<IntPopupAttribute>() is { } numbers)
             return [.. numbers.arrayString.Zip(numbers.array, (label, number) => new FieldChoice(label, () => number))];
-        if (part.member?.GetCustomAttribute<StringPopupAttribute>() is { } texts)
+        if (node.member?.GetCustomAttribute<StringPopupAttribute>() is { } texts)
             return [.. texts.array.Select(text => new FieldChoice(text, () => text))];
-        return FindAll(part.type, part.isNullable);
+        return FindAll(node.type, node.isNullable);
     }
 
     /// <summary>Returns the default value for a new item of a list.</summary>
@@ -26,12 +26,12 @@ public sealed record FieldChoice(string label, Func<object?> make)
         ?? (type == typeof(string) ? "" : type.IsArray ? Array.CreateInstance(type.GetElementType()!, 0) : Activator.CreateInstance(type)!);
 
     /// <summary>Returns the label of the field's current value.</summary>
-    public static string GetLabel(RecordNode part) => part.value switch
+    public static string GetLabel(RecordNode node) => node.value switch
     {
-        int number when part.member?.GetCustomAttribute<IntPopupAttribute>() is { } numbers && Array.IndexOf(numbers.array, number) is >= 0 and var i
+        int number when node.member?.GetCustomAttribute<IntPopupAttribute>() is { } numbers && Array.IndexOf(numbers.array, number) is >= 0 and var i
             => numbers.arrayString[i],
-        { } value when part.isGroup => value.GetType().Name,
-        _ => Write(part.value, part.type),
+        { } value when node.isGroup => value.GetType().Name,
+        _ => Write(node.value, node.type),
     };
 
     public static string Write(object? value, Type type) => value == null ? Nothing : RecordWriter.WriteValue(value, type);

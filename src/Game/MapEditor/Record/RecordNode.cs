@@ -57,7 +57,7 @@ public sealed class RecordNode
 
     /// <summary>Returns the fields of a map's record except its ids. The map's data comes first.</summary>
     public static IEnumerable<RecordNode> GetAll(MapHeader header, MapData map) => GetFields(header, null)
-        .Where(part => part.name != nameof(header.mapData) && !RecordFiles.idFields.Contains(part.name)).OrderBy(part => !part.isGroup)
+        .Where(node => node.name != nameof(header.mapData) && !RecordFiles.idFields.Contains(node.name)).OrderBy(node => !node.isGroup)
         .Prepend(new(null, nameof(header.mapData), typeof(MapData), map, _ => { }));
 
     public IEnumerable<RecordNode> GetParts()

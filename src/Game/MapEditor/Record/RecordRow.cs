@@ -21,7 +21,7 @@ internal sealed class RecordRow : WindowComponent
     private readonly ButtonComponent add = new() { meaning = "Editor|AddItem" }, remove = new() { meaning = "Editor|Remove" };
     private readonly RecordTree tree;
     private readonly Action<RecordNode, Action<RecordNode>> change;
-    private RecordNode part = null!;
+    private RecordNode node = null!;
     private FieldChoice[] choices = [];
 
     /// <param name="change">Applies a change to a field.</param>
@@ -30,56 +30,56 @@ internal sealed class RecordRow : WindowComponent
         (this.tree, this.change) = (tree, change);
         layout = LineLayout.Row(Theme.smallGap);
         Add(margin);
-        Add(fold.Size(Height, Height).Align(Align.Center)).SetCallback(() => toggle(part));
+        Add(fold.Size(Height, Height).Align(Align.Center)).SetCallback(() => toggle(node));
         Add(caption.Grow().Align(Align.Stretch, Align.Center));
-        Add(isOn.Align(Align.Center)).SetCallback(value => change(part, part => part.Set(value)));
+        Add(isOn.Align(Align.Center)).SetCallback(value => change(node, node => node.Set(value)));
         Add(choice.Size(ValueWidth, Height).Align(Align.Center)).SetCallback(index => Put(choices[index].make()));
         Add(text.Size(ValueWidth, Height).Align(Align.Center)).EndEdit += written =>
         {
-            if (written != Write(part) && read(written, part.type) is { } value) Put(value);
+            if (written != Write(node) && read(written, node.type) is { } value) Put(value);
         };
         Add(add.Size(Height, Height).Align(Align.Center)).SetCallback(AddItem);
-        Add(remove.Size(Height, Height).Align(Align.Center)).SetCallback(() => change(part, part => part.Remove()));
+        Add(remove.Size(Height, Height).Align(Align.Center)).SetCallback(() => change(node, node => node.Remove()));
         add.SetValue("+");
         remove.SetIcon("icon/close");
     }
 
-    public void Show(RecordNode part)
+    public void Show(RecordNode node)
     {
-        this.part = part;
-        var isList = part is { isGroup: true, value: System.Collections.IList };
-        choices = part.value is bool || isList ? [] : FieldChoice.FindAll(part);
-        margin.Width(part.depth * Step);
-        fold.active = part.isGroup;
-        fold.SetIcon(tree.IsOpen(part) ? "icon/down" : "icon/arrow");
-        caption.SetValue(isList ? $"{part.name} ({((System.Collections.ICollection)part.value!).Count})" : part.name);
-        caption.color = part.isDefault ? Theme.paleInk : Theme.ink;
-        isOn.active = part.value is bool;
-        if (part.value is bool value) isOn.SetWithoutNotify(value);
+        this.node = node;
+        var isList = node is { isGroup: true, value: System.Collections.IList };
+        choices = node.value is bool || isList ? [] : FieldChoice.FindAll(node);
+        margin.Width(node.depth * Step);
+        fold.active = node.isGroup;
+        fold.SetIcon(tree.IsOpen(node) ? "icon/down" : "icon/arrow");
+        caption.SetValue(isList ? $"{node.name} ({((System.Collections.ICollection)node.value!).Count})" : node.name);
+        caption.color = node.isDefault ? Theme.paleInk : Theme.ink;
+        isOn.active = node.value is bool;
+        if (node.value is bool value) isOn.SetWithoutNotify(value);
         choice.active = choices.Length is > 1 and <= MaxChoices;
         if (choice.active) ShowChoices();
-        text.active = !isOn.active && !choice.active && !part.isGroup;
-        text.text = text.active ? Write(part) : "";
+        text.active = !isOn.active && !choice.active && !node.isGroup;
+        text.text = text.active ? Write(node) : "";
         add.active = isList;
-        remove.active = part.isItem;
+        remove.active = node.isItem;
         InvalidateLayout();
     }
 
-    private static string Write(RecordNode part) => part.value == null ? "" : FieldChoice.GetLabel(part);
+    private static string Write(RecordNode node) => node.value == null ? "" : FieldChoice.GetLabel(node);
 
     private void ShowChoices()
     {
-        var now = FieldChoice.GetLabel(part);
+        var now = FieldChoice.GetLabel(node);
         var labels = Array.ConvertAll(choices, choice => choice.label);
         choice.SetItems(() => labels, Array.IndexOf(labels, now));
         if (choice.value < 0) choice.SetValue(now);
     }
 
-    private void Put(object? value) => change(part, part => part.Set(value));
+    private void Put(object? value) => change(node, node => node.Set(value));
 
     private void AddItem()
     {
-        tree.Open(part);
-        change(part, part => part.AddItem(FieldChoice.MakeItem(part.itemType)));
+        tree.Open(node);
+        change(node, node => node.AddItem(FieldChoice.MakeItem(node.itemType)));
     }
 }

@@ -86,10 +86,10 @@ public sealed class RecordScreen : Container
         ShowRows();
     }
 
-    private void Change(RecordNode part, Action<RecordNode> change)
+    private void Change(RecordNode node, Action<RecordNode> change)
     {
         errorText.active = false;
-        tree.Change(part, change);
+        tree.Change(node, change);
     }
 
     /// <summary>Parses a value. If it is invalid, an error is shown and nothing changes.</summary>

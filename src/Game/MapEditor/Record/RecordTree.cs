@@ -59,15 +59,15 @@ public sealed class RecordTree
     public RecordNode Find(string path) => Find(all, path);
 
     /// <summary>Applies a change to the corresponding field of the map. If the map's data has changed, the roads are computed again.</summary>
-    public void Change(RecordNode part, Action<RecordNode> change) => edited.Change((header, map) =>
+    public void Change(RecordNode node, Action<RecordNode> change) => edited.Change((header, map) =>
     {
-        change(Find(RecordNode.GetAll(header, map), part.path));
-        if (part.path.StartsWith($"{nameof(header.mapData)}.", StringComparison.Ordinal)) map.routes.Forget();
+        change(Find(RecordNode.GetAll(header, map), node.path));
+        if (node.path.StartsWith($"{nameof(header.mapData)}.", StringComparison.Ordinal)) map.routes.Forget();
     });
 
     private static RecordNode Find(IEnumerable<RecordNode> parts, string path)
     {
-        var next = parts.First(part => path == part.path || path.StartsWith(part.path + ".", StringComparison.Ordinal));
+        var next = parts.First(node => path == node.path || path.StartsWith(node.path + ".", StringComparison.Ordinal));
         return next.path == path ? next : Find(next.GetParts(), path);
     }
 
@@ -76,33 +76,33 @@ public sealed class RecordTree
     {
         rows = [];
         leading.Clear();
-        foreach (var part in all)
-            if (wanted.Length == 0) Add(part);
-            else Search(part);
+        foreach (var node in all)
+            if (wanted.Length == 0) Add(node);
+            else Search(node);
     }
 
-    private void Add(RecordNode part)
+    private void Add(RecordNode node)
     {
-        rows.Add(part);
-        if (!part.isGroup || !IsOpen(part)) return;
-        foreach (var inner in part.GetParts()) Add(inner);
+        rows.Add(node);
+        if (!node.isGroup || !IsOpen(node)) return;
+        foreach (var inner in node.GetParts()) Add(inner);
     }
 
     /// <summary>Adds a node to the rows if it matches the search, or if it contains matches, which are added as well.</summary>
     /// <returns>Whether anything was found.</returns>
-    private bool Search(RecordNode part)
+    private bool Search(RecordNode node)
     {
         if (rows.Count >= MaxFound) return false;
-        if (Has(part.name) || (!part.isGroup && Has(FieldChoice.GetLabel(part))))
+        if (Has(node.name) || (!node.isGroup && Has(FieldChoice.GetLabel(node))))
         {
-            Add(part);
+            Add(node);
             return true;
         }
         var place = rows.Count;
-        rows.Add(part);
+        rows.Add(node);
         var isFound = false;
-        foreach (var inner in part.GetParts()) isFound |= Search(inner);
-        if (isFound) leading.Add(part.path);
+        foreach (var inner in node.GetParts()) isFound |= Search(inner);
+        if (isFound) leading.Add(node.path);
         else rows.RemoveAt(place);
         return isFound;
 

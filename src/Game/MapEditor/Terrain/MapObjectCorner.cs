@@ -7,7 +7,7 @@ namespace VL2.MapEditor.Terrain;
 /// <param name="index">The index of the corner, or of the corner after which a new one is inserted.</param>
 /// <param name="place">The corner's place at the start of the drag.</param>
 /// <param name="isNew">Whether the player has created the corner by pressing an edge.</param>
-internal readonly record struct MapObjectCorner(MapObject shape, int index, Vector2 place, bool isNew)
+internal readonly record struct MapObjectCorner(MapObject mapObject, int index, Vector2 place, bool isNew)
 {
     /// <summary>
     /// The greatest distance at which a press hits a corner, as a share of the distance between the corner and its nearest neighbour. This leaves
@@ -16,23 +16,23 @@ internal readonly record struct MapObjectCorner(MapObject shape, int index, Vect
     private const float OwnShare = 0.4f;
 
     /// <summary>Returns the corner within reach of a place, or null.</summary>
-    public static MapObjectCorner? FindCorner(MapObject shape, MapData map, Vector2 position, float reach)
+    public static MapObjectCorner? FindCorner(MapObject mapObject, MapData map, Vector2 position, float reach)
     {
-        if (shape.GetOutline(map) is not { } outline || outline.FindCorner(position, reach) is not (>= 0 and var corner)) return null;
+        if (mapObject.GetOutline(map) is not { } outline || outline.FindCorner(position, reach) is not (>= 0 and var corner)) return null;
         var home = outline.corners[corner].place;
-        return shape.IsFree(outline, corner) && Vector2.Distance(home, position) <= OwnShare * outline.GetRoom(corner)
-            ? new(shape, corner, home, isNew: false) : null;
+        return mapObject.IsFree(outline, corner) && Vector2.Distance(home, position) <= OwnShare * outline.GetRoom(corner)
+            ? new(mapObject, corner, home, isNew: false) : null;
     }
 
     /// <summary>Returns a new corner at this place; null if no edge is within reach.</summary>
-    public static MapObjectCorner? FindEdge(MapObject shape, MapData map, Vector2 position, float reach)
-        => shape.GetOutline(map)?.FindEdge(position, reach) is >= 0 and var edge ? new(shape, edge, position, isNew: true) : null;
+    public static MapObjectCorner? FindEdge(MapObject mapObject, MapData map, Vector2 position, float reach)
+        => mapObject.GetOutline(map)?.FindEdge(position, reach) is >= 0 and var edge ? new(mapObject, edge, position, isNew: true) : null;
 
     /// <summary>Computes the outlines of the object and its copies after a drag of the corner.</summary>
     /// <param name="near">The distance at which the corner merges with a neighbouring one.</param>
     public List<(int index, Outline outline)> PreviewDrag(MapData map, Symmetry symmetry, Vector2 delta, float near)
     {
-        var (list, isNew, position) = (shape.list, this.isNew, this.place + delta);
+        var (list, isNew, position) = (mapObject.list, this.isNew, this.place + delta);
         return [.. FindCopies(map, symmetry).GroupBy(twin => twin.index).Select(twins =>
         {
             var outline = new Outline(list.Get(map, twins.Key)!);
@@ -51,9 +51,9 @@ internal readonly record struct MapObjectCorner(MapObject shape, int index, Vect
     /// </summary>
     public List<(int index, int at, SymmetryOperation operation)> FindCopies(MapData map, Symmetry symmetry)
     {
-        var (corner, own) = (this, shape.GetOutline(map)!);
-        return [.. shape.FindImages(map, symmetry)
-            .Select(twin => (twin.index, at: corner.FindIn(new(corner.shape.list.Get(map, twin.index)!), own, twin.operation), twin.operation))
+        var (corner, own) = (this, mapObject.GetOutline(map)!);
+        return [.. mapObject.FindImages(map, symmetry)
+            .Select(twin => (twin.index, at: corner.FindIn(new(corner.mapObject.list.Get(map, twin.index)!), own, twin.operation), twin.operation))
             .Where(twin => twin.at >= 0)];
     }
 

@@ -23,7 +23,7 @@ internal abstract class MapObjectList(string name)
             route => new() { points = [.. route.points, .. route.loop ? route.points.Take(1) : []], width = 40 },
             (route, change) => route.points = route.points.ConvertAll(position => change(position)))
         {
-            color = Color.Parse("#e2552b"), effect = RecalculationScope.Nothing, removeAt = (map, way) => map.RemoveSkillWayAt(way),
+            color = Color.Parse("#e2552b"), scope = RecalculationScope.Nothing, removeAt = (map, way) => map.RemoveSkillWayAt(way),
             reshape = (route, outline) => route.points = [.. outline.corners.Select(corner => corner.place)],
         },
         new ListOf<MapRoutesModule.SplineRouteInfo>("Road", FindDrawnRoads,
@@ -58,7 +58,7 @@ internal abstract class MapObjectList(string name)
     /// <summary>The colour with which the editor marks these objects on the map; null if they are never marked.</summary>
     public Color? color { get; init; }
 
-    public RecalculationScope effect { get; init; } = RecalculationScope.Roads;
+    public RecalculationScope scope { get; init; } = RecalculationScope.Roads;
 
     /// <summary>Whether the corners of these objects can be dragged one by one.</summary>
     public virtual bool hasCorners => true;
@@ -78,7 +78,7 @@ internal abstract class MapObjectList(string name)
     public abstract Shape? Get(MapData map, int index);
 
     /// <summary>Whether the editor stops marking the object as soon as it is painted on the ground.</summary>
-    public virtual bool IsSeen(MapData map, int index) => effect == RecalculationScope.Ground;
+    public virtual bool IsSeen(MapData map, int index) => scope == RecalculationScope.Ground;
 
     /// <summary>Returns the object whose fields can be edited; null if there is none.</summary>
     public abstract object? GetPart(MapData map, int index);
@@ -146,7 +146,7 @@ internal abstract class MapObjectList(string name)
         {
             this.get = get;
             this.set = set;
-            effect = RecalculationScope.Ground;
+            scope = RecalculationScope.Ground;
         }
 
         public override int Count(MapData map) => Of(map).Length;
@@ -190,7 +190,8 @@ internal abstract class MapObjectList(string name)
     /// <summary>Decorations, and the player's own pictures.</summary>
     private sealed class PictureList : MapObjectList
     {
-        public PictureList() : base("Picture") => (effect, findSprites) = (RecalculationScope.Nothing, (camera, thing) => [camera.ground.things[thing]]);
+        public PictureList() : base("Picture")
+            => (scope, findSprites) = (RecalculationScope.Nothing, (camera, thing) => [camera.ground.things[thing]]);
 
         public override bool hasCorners => false;
 

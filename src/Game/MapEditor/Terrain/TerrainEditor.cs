@@ -26,33 +26,33 @@ internal sealed class TerrainEditor(EditedMap edited, Buildings buildings)
     public void PutThing(Vector2 position, MapScenery.Thing thing)
         => Change(RecalculationScope.Nothing, map => TerrainAdditions.AddThing(map, position, thing, symmetry));
 
-    public void Move(MapObject shape, Vector2 delta) => Change(shape.list.effect, map => shape.Move(map, symmetry, delta));
+    public void Move(MapObject mapObject, Vector2 delta) => Change(mapObject.list.scope, map => mapObject.Move(map, symmetry, delta));
 
     /// <summary>Moves a corner and its copies on the other sides.</summary>
     /// <param name="near">The distance at which the corner merges with a neighbouring one.</param>
-    public void Move(MapObjectCorner corner, Vector2 delta, float near) => Change(corner.shape.list.effect, map =>
+    public void Move(MapObjectCorner corner, Vector2 delta, float near) => Change(corner.mapObject.list.scope, map =>
     {
-        foreach (var (index, outline) in corner.PreviewDrag(map, symmetry, delta, near)) corner.shape.list.Reshape(map, index, outline);
+        foreach (var (index, outline) in corner.PreviewDrag(map, symmetry, delta, near)) corner.mapObject.list.Reshape(map, index, outline);
     });
 
     /// <inheritdoc cref="MapObject.Copy"/>
-    public MapObject Copy(MapObject shape)
+    public MapObject Copy(MapObject mapObject)
     {
-        var copy = shape;
-        Change(shape.list.effect, map => copy = shape.Copy(map, symmetry));
+        var copy = mapObject;
+        Change(mapObject.list.scope, map => copy = mapObject.Copy(map, symmetry));
         return copy;
     }
 
-    public void Remove(MapObject shape) => Change(shape.list.effect, map => shape.Remove(map, symmetry));
+    public void Remove(MapObject mapObject) => Change(mapObject.list.scope, map => mapObject.Remove(map, symmetry));
 
     /// <param name="change">Called with the object and with each of its copies.</param>
-    public void Change(MapObject shape, Action<object> change) => Change(shape.list.effect, map => shape.Change(map, symmetry, change));
+    public void Change(MapObject mapObject, Action<object> change) => Change(mapObject.list.scope, map => mapObject.Change(map, symmetry, change));
 
     /// <param name="change">Called with the settings of the corner and with those of its copies.</param>
-    public void Change(MapObjectCorner corner, Action<object> change) => Change(corner.shape.list.effect, map =>
+    public void Change(MapObjectCorner corner, Action<object> change) => Change(corner.mapObject.list.scope, map =>
     {
         foreach (var (index, at) in corner.FindCopies(map, symmetry).Select(twin => (twin.index, twin.at)).Distinct())
-            change(corner.shape.list.GetPart(map, index, at)!);
+            change(corner.mapObject.list.GetPart(map, index, at)!);
     });
 
     /// <summary>Returns a path through the place between the two nearest buildings.</summary>
@@ -63,10 +63,10 @@ internal sealed class TerrainEditor(EditedMap edited, Buildings buildings)
         return [near[0], position, near[1]];
     }
 
-    private void Change(RecalculationScope effect, Action<MapData> change) => edited.Change((_, map) =>
+    private void Change(RecalculationScope scope, Action<MapData> change) => edited.Change((_, map) =>
     {
-        if (effect == RecalculationScope.Ground) LandZones.Forget(map, edited.state.barriers);
+        if (scope == RecalculationScope.Ground) LandZones.Forget(map, edited.state.barriers);
         change(map);
-        if (effect != RecalculationScope.Nothing) map.routes.Forget();
+        if (scope != RecalculationScope.Nothing) map.routes.Forget();
     });
 }

@@ -14,15 +14,15 @@ public sealed partial class HeroSelectionScreen
 {
     private const float FaceSize = 150, LowFaceSize = 84;
 
-    private HeroGridComponent sheet = null!;
+    private HeroGridComponent grid = null!;
     private ButtonComponent ready = null!;
 
     protected override void BuildLayout(UiBuilder ui)
     {
-        sheet = new HeroGridComponent(WindowSystem.isScreenLow ? LowFaceSize : FaceSize, choosers, hero => choosers[0].hero = hero);
+        grid = new HeroGridComponent(WindowSystem.isScreenLow ? LowFaceSize : FaceSize, choosers, hero => choosers[0].hero = hero);
         ready = ui.NextButton("Sofa|Ready");
         ui.Page("Sofa|Choose", ui.Panel(
-            ui.Scroll(sheet.Align(Align.Center, Align.Center).Margin(Theme.gap)),
+            ui.Scroll(grid.Align(Align.Center, Align.Center).Margin(Theme.gap)),
             ui.Row([.. choosers.Select(chooser => new ChosenHeroComponent(chooser).Grow())]),
             ready.Align(Align.Center))).Back(new BackButtonComponent());
     }
@@ -42,9 +42,9 @@ internal sealed class HeroGridComponent : WindowComponent
     {
         this.choosers = choosers;
         layout = new GridLayout(faceSize, Theme.gap + MarkWidth * choosers.Count, FacesInRow);
-        portraits = [.. HeroesManager.GetItems().Select(AddFace)];
+        portraits = [.. HeroesManager.GetItems().Select(AddPortrait)];
 
-        HeroPortraitComponent AddFace(HeroInfo hero)
+        HeroPortraitComponent AddPortrait(HeroInfo hero)
         {
             var portrait = Add(new HeroPortraitComponent(faceSize) { skipsNavigation = true }.Size(faceSize, faceSize));
             portrait.SetHero(hero);

@@ -67,7 +67,7 @@ public sealed partial class HeroSelectionScreen : Container
         if (isOver) End();
     }
 
-    private void Move(Chooser chooser, Vector2 delta) => chooser.hero = sheet.FindNext(chooser.hero, delta);
+    private void Move(Chooser chooser, Vector2 delta) => chooser.hero = grid.FindNext(chooser.hero, delta);
 
     /// <summary>Toggles whether a player is ready. They can change their mind while others are still choosing.</summary>
     private static void Turn(Chooser chooser) => chooser.isReady = !chooser.isReady;

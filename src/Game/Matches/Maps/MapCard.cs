@@ -18,11 +18,11 @@ public sealed class MapCard : ButtonComponent
     private const float PictureHeight = 120, SignSize = 32;
 
     private readonly MapPictureComponent picture = new();
-    private readonly PictureBadgeComponent board;
+    private readonly PictureBadgeComponent badge;
     private readonly TextComponent boardText = new() { role = TextRole.Strong };
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
     private readonly TextComponent players = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
-    private readonly MapMedalsComponent marks = new();
+    private readonly MapMedalsComponent medals = new();
     private readonly RecommendedMapSign firstSign = new();
 
     public MapCard()
@@ -32,13 +32,13 @@ public sealed class MapCard : ButtonComponent
         padding = (14, 14, 14, 22);
         var view = Add(new Group().MinHeight(PictureHeight).Grow().Align(Align.Stretch));
         view.Add(picture);
-        view.Add(board = new PictureBadgeComponent(SignSize, boardText).Margin(-6).Align(Align.Start, Align.Start));
+        view.Add(badge = new PictureBadgeComponent(SignSize, boardText).Margin(-6).Align(Align.Start, Align.Start));
         view.Add(firstSign.Align(Align.Center, Align.End));
         var texts = Add(new Group { layout = LineLayout.Column(0) }.Align(Align.Stretch));
         texts.Add(title);
         var line = texts.Add(new Group { layout = LineLayout.Row(Theme.smallGap) });
         line.Add(players.Grow().Align(Align.Center));
-        line.Add(marks);
+        line.Add(medals);
         picture.Failed += () => Disable(() => Localization.Get("Map|Damaged"));
     }
 
@@ -58,7 +58,7 @@ public sealed class MapCard : ButtonComponent
         else picture.SetSheet("sign/empty-map");
         title.SetText(idea);
         players.SetText($"{idea}Idea");
-        marks.active = firstSign.active = false;
+        medals.active = firstSign.active = false;
         ShowSign(icon, "Editor|New");
     }
 
@@ -67,7 +67,7 @@ public sealed class MapCard : ButtonComponent
         picture.SetSheet(MapPictureComponent.torn);
         title.SetValue(map.name);
         Disable(() => Localization.Get("Map|Damaged"));
-        marks.active = firstSign.active = false;
+        medals.active = firstSign.active = false;
         ShowSign("icon/brush", "Editor|Own");
     }
 
@@ -80,8 +80,8 @@ public sealed class MapCard : ButtonComponent
         firstSign.SetMap(map);
         if (map.error != null) Disable(() => Localization.Get("Map|Unfinished"));
         else players.SetText("Map|Players", map.players!.Length);
-        marks.active = true;
-        marks.SetMap(map);
+        medals.active = true;
+        medals.SetMap(map);
         if (EditorLauncher.IsOwn(map))
         {
             ShowSign("icon/brush", "Editor|Own");
@@ -89,13 +89,13 @@ public sealed class MapCard : ButtonComponent
         }
         var info = WinModeInfo.Find(winMode, map);
         ShowSign(info.GetIconResource(IconSize.Small), info.title);
-        board.active = info.modType != ModType.Conquest || info.suddenDeath;
+        badge.active = info.modType != ModType.Conquest || info.suddenDeath;
     }
 
     private void ShowSign(PictureId icon, LocalizationKey text)
     {
-        board.active = true;
-        board.sign.picture = icon;
+        badge.active = true;
+        badge.sign.picture = icon;
         boardText.SetText(text);
     }
 }

@@ -83,7 +83,7 @@ public sealed class SeatComponent : WindowComponent
     private readonly TextComponent hero = new() { role = TextRole.Strong, maxLines = 2, bestFit = true };
     private readonly TextComponent race = new() { role = TextRole.Small, maxLines = 1, bestFit = true };
     private readonly TeamRelationComponent relation = new();
-    private readonly RemoveButtonComponent cross = new();
+    private readonly RemoveButtonComponent removeButton = new();
 
     public SeatComponent(float portraitSize)
     {
@@ -93,7 +93,7 @@ public sealed class SeatComponent : WindowComponent
         texts.Add(hero);
         texts.Add(race);
         texts.Add(relation.Align(Align.Start));
-        portrait.Add(cross.Margin((-8, -6, 0, 0)).Align(Align.Start, Align.Start));
+        portrait.Add(removeButton.Margin((-8, -6, 0, 0)).Align(Align.Start, Align.Start));
     }
 
     /// <param name="sendAway">Removes the guest from this seat; null if no guest has the seat.</param>
@@ -104,8 +104,8 @@ public sealed class SeatComponent : WindowComponent
         hero.SetText(info.GetTitle());
         race.SetText(contender.seat.race!.GetTitle());
         relation.SetRelation(contender.relation);
-        cross.active = sendAway != null;
-        cross.onPress = sendAway;
+        removeButton.active = sendAway != null;
+        removeButton.onPress = sendAway;
         race.active = !relation.active;
     }
 }

@@ -29,12 +29,12 @@ public static class FreePlayMaps
     public static IEnumerable<MapHeader> open => all.Where(map => map.error == null);
 
     /// <summary>The map recommended to new players; null for other players.</summary>
-    public static MapHeader? first => won.isEmpty && SocialUtils.player.experience == 0 ? all.FirstOrDefault() : null;
+    public static MapHeader? first => victories.isEmpty && SocialUtils.player.experience == 0 ? all.FirstOrDefault() : null;
 
-    private static MapVictories won => FinishedMatches.instance.mapVictories;
+    private static MapVictories victories => FinishedMatches.instance.mapVictories;
 
     /// <summary>
     /// The first playable map on which the player hasn't yet beaten opponents of this strength or a greater one; null if there is none.
     /// </summary>
-    public static MapHeader? FindNext(AIComplexity strength) => open.FirstOrDefault(map => !won.IsWon(map.mapId, strength));
+    public static MapHeader? FindNext(AIComplexity strength) => open.FirstOrDefault(map => !victories.IsWon(map.mapId, strength));
 }

@@ -46,9 +46,9 @@ public sealed class MapMedalsComponent : WindowComponent
     private void Show()
     {
         if (map == null) return;
-        var won = FinishedMatches.instance.mapVictories;
-        medals.SetVictory(won.GetStrongest(map.mapId) ?? AIComplexity.Any);
-        var best = (strength ?? won.GetStrongest(map.mapId)) is { } shown ? won.GetBestTime(map.mapId, shown) : null;
+        var victories = FinishedMatches.instance.mapVictories;
+        medals.SetVictory(victories.GetStrongest(map.mapId) ?? AIComplexity.Any);
+        var best = (strength ?? victories.GetStrongest(map.mapId)) is { } shown ? victories.GetBestTime(map.mapId, shown) : null;
         clock.active = best != null;
         time.SetValue(best ?? 0);
     }

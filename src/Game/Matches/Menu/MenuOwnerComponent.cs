@@ -12,8 +12,8 @@ internal sealed class MenuOwnerComponent : WindowComponent
     public MenuOwnerComponent(Player player)
     {
         layout = LineLayout.Row(Theme.smallGap);
-        var emblem = Add(new SideShieldComponent().Size(24, 28).Align(Align.Center));
-        emblem.SetSide(player.info);
+        var shield = Add(new SideShieldComponent().Size(24, 28).Align(Align.Center));
+        shield.SetSide(player.info);
         var name = Add(new TextComponent { role = TextRole.Heading }.Align(Align.Center));
         name.SetText(player.GetName);
     }

@@ -36,14 +36,14 @@ public sealed partial class PopupMenuScreen
         buttons.layout = new GridLayout(ButtonWidth, Theme.gap, isAside ? 1 : 2); // more columns would leave the sheet half empty with large texts
         var menu = ui.Popup(isAside ? WidthAside : Width,
         [
-            .. NamePerson(), invitations, call, goal, continuesText, buttons, quests,
+            .. NameOwner(), invitations, call, goal, continuesText, buttons, quests,
         ]);
         if (isAside) menu.side = gameplay.hud!.FindCorner(playerInput!).side;
         ui.Module(new BackgroundCloseable());
     }
 
     /// <summary>Creates the line with the name of the player who opened the menu, if several people play at this machine.</summary>
-    private MenuOwnerComponent[] NamePerson()
+    private MenuOwnerComponent[] NameOwner()
         => playerInput != null && gameplay.playerInputs.Count > 1 ? [new MenuOwnerComponent(playerInput.player).Align(Align.Center)] : [];
 
     /// <summary>Creates the button of an item. If the item has a text about its consequence, this text is below the caption.</summary>

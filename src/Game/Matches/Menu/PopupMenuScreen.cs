@@ -162,7 +162,7 @@ public sealed partial class PopupMenuScreen : Container
         else WindowSystem.Show<ConfirmationPopupScreen>(popup =>
         {
             popup.OnParametersPass(question, () => Do(item.action), onCancel, (WindowComponent?)BuildWarning() ?? OfferHelp(item));
-            popup.asked = NamePerson().FirstOrDefault();
+            popup.asked = NameOwner().FirstOrDefault();
         });
     }
 

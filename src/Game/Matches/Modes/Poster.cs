@@ -56,7 +56,7 @@ internal sealed class PosterComponent : WindowComponent
     /// <summary>The landscape of match types that can't be played yet.</summary>
     private static readonly WildGround pale = new(new() { sky = Color.Lerp(Theme.disabled, Theme.parchment, 0.6f), land = Theme.disabled });
 
-    private readonly AsyncGround ahead = new();
+    private readonly AsyncGround asyncGround = new();
     private Poster? poster;
     private WildGround? land;
     private ColorMode colorMode;
@@ -79,7 +79,7 @@ internal sealed class PosterComponent : WindowComponent
     {
         if (poster == null || !hasTurn) return;
         painter.PushClip(rect.Inset(Border / 2), Radius);
-        if (poster.place.isEmpty) ahead.Draw(painter, land!, size);
+        if (poster.place.isEmpty) asyncGround.Draw(painter, land!, size);
         else painter.DrawPlace(poster.place, rect, colorMode);
         painter.PopClip();
         foreach (var figure in poster.figures) Draw(painter, figure);

@@ -23,7 +23,7 @@ public sealed partial class CustomRoomScreen
 
     private readonly RoomNumberComponent roomNumber = new();
     private readonly LocalPlayersComponent localPlayers = new(places: 0) { tellsOfPads = false, hasBoard = true };
-    private readonly SpectatorsComponent watchers = new();
+    private readonly SpectatorsComponent spectators = new();
     private readonly ReadyButtonComponent ready = new();
     private PlayerSlotsComponent seats = null!;
     private MapPictureComponent picture = null!;
@@ -43,7 +43,7 @@ public sealed partial class CustomRoomScreen
                 localPlayers.Margin(Theme.smallGap + Theme.line).Align(Align.Center, Align.Start),
                 seats.MinHeight(seatsHeight).Align(Align.Stretch)).Grow(2).Align(Align.Stretch),
             ui.Panel(
-                new ScrollComponent(ui.Column(settings, watchers)) { maxPreferredHeight = SettingsHeight, shrinksToFit = true }.Grow(),
+                new ScrollComponent(ui.Column(settings, spectators)) { maxPreferredHeight = SettingsHeight, shrinksToFit = true }.Grow(),
                 ready.Align(Align.Stretch))
             .MinWidth(SheetWidth).Grow().Align(Align.Stretch))
             .MaxHeight(HighestPart * WindowSystem.screen.width).Align(Align.Stretch, Align.Start))

@@ -119,7 +119,7 @@ public sealed partial class CustomRoomScreen : Container
         var match = room.matchingResult;
         page.title.SetText(() => Localization.Get("Room|Title", room.hostName));
         roomNumber.SetInfo(room);
-        watchers.SetInfo(room);
+        spectators.SetInfo(room);
         // Updating the room also sets the player colours, which would change those of an open match.
         if (WindowSystem.IsOpen<MatchScreen>() || !MapDownloader.IsDone(match.pack, RefreshIfHere)
             || DatabaseManager.instance.matches.FindMap(match.mapId, match.pack) is not { } found) return;

@@ -43,7 +43,7 @@ internal sealed class PlayerComponent : WindowComponent
 
     private readonly Group place = new() { layout = new DiscLayout(EmblemWidth / 2) };
     private readonly PortraitComponent portrait = new();
-    private readonly SideShieldComponent emblem = new();
+    private readonly SideShieldComponent shield = new();
     private readonly TeamRelationComponent relation = new();
     private readonly ProfileAvatarComponent avatar = new();
     private readonly LeagueBadgeComponent badge = new(BadgeSize);
@@ -65,7 +65,7 @@ internal sealed class PlayerComponent : WindowComponent
         layout = LineLayout.Column(Theme.smallGap);
         Add(place).Grow();
         place.Add(portrait);
-        place.Add(emblem.Align(Align.Start, Align.End));
+        place.Add(shield.Align(Align.Start, Align.End));
         place.Add(badge.Align(Align.Start, Align.Start));
         place.Add(dot.Align(Align.End, Align.End));
         dot.Add(level.Align(Align.Center));
@@ -89,7 +89,7 @@ internal sealed class PlayerComponent : WindowComponent
         var isSmall = bannerSize != BannerSize.usual;
         var (above, below) = isInTwoRows ? (0, 0) : (6, BannerSurface.Seam);
         padding = (bannerSize.edge, BannerSurface.Top + above, bannerSize.edge, BannerSurface.Bottom + below);
-        emblem.Size(EmblemWidth * bannerSize.signs, EmblemHeight * bannerSize.signs);
+        shield.Size(EmblemWidth * bannerSize.signs, EmblemHeight * bannerSize.signs);
         dot.Size(DotSize * bannerSize.signs, DotSize * bannerSize.signs);
         var largest
             = MathF.Min(LargestPortrait, MathF.Min(width - 2 * bannerSize.edge, isInTwoRows ? height - bannerSize.rest : float.PositiveInfinity));
@@ -120,7 +120,7 @@ internal sealed class PlayerComponent : WindowComponent
         side = contender.seat.player!;
         portrait.SetHero(HeroLook.Of(user.hero)!, side);
         portrait.picture = PlayerPortrait.Of(user);
-        emblem.SetSide(side);
+        shield.SetSide(side);
         userName.SetInfo(contender.name, user.premiumFlag);
         hasFace = PlayerLook.Of(user) is not null;
         if (PlayerLook.Of(user) is { } look) avatar.SetInfo(look);

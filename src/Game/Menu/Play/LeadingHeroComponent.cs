@@ -40,7 +40,7 @@ internal sealed class LeadingHeroComponent : WindowComponent
         applyGrayscale = false, standsOutside = true, onPressed = () => HomeScreen.current!.Visit(HeroesManager.instance.leader.clientId),
         onPressedBeside = point => HomeScreen.current!.GetModule<VillageLife>()!.Press(point),
     };
-    private readonly LeadingHeroButtonsComponent doors;
+    private readonly LeadingHeroButtonsComponent buttons;
     private readonly MpRatingOfferButtonComponent offers = new();
     private readonly MerchantCartComponent cart = new();
     private readonly Group boons = new() { layout = LineLayout.Column(Theme.smallGap) }, events = new();
@@ -50,7 +50,7 @@ internal sealed class LeadingHeroComponent : WindowComponent
         layout = LineLayout.Column(-Overlap);
         var stage = Add(new Group().MinHeight(MinHeight).Grow());
         stage.Add(figure);
-        stage.Add(doors = new LeadingHeroButtonsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Align.End, Align.End));
+        stage.Add(buttons = new LeadingHeroButtonsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Align.End, Align.End));
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Align.Start, Align.End));
         Add(new LeaderChoiceComponent(pictures)
         {
@@ -73,7 +73,7 @@ internal sealed class LeadingHeroComponent : WindowComponent
     {
         var leader = HeroesManager.instance.leader;
         figure.SetInfo(leader);
-        doors.SetHero(leader);
+        buttons.SetHero(leader);
     }
 
     public override Vector2 Measure(Vector2 available)
@@ -84,9 +84,9 @@ internal sealed class LeadingHeroComponent : WindowComponent
 
     protected override void ArrangeParts()
     {
-        doors.active = !LeaderChoiceComponent.HasWords(size.x);
+        buttons.active = !LeaderChoiceComponent.HasWords(size.x);
         offers.hasRoom = cart.active = boons.active && size.x >= WidthForOffers;
-        figure.Margin((WaitingChestsComponent.Width, 0, doors.active ? LeadingHeroButtonsComponent.Width : 0, 0));
+        figure.Margin((WaitingChestsComponent.Width, 0, buttons.active ? LeadingHeroButtonsComponent.Width : 0, 0));
         base.ArrangeParts();
         figure.hasNeighbour = cart.isSeen;
     }

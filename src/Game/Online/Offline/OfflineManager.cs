@@ -31,7 +31,7 @@ public sealed class OfflineManager : BaseManager<OfflineManager>
     /// <summary>Raised when the server answers again, even if the game hasn't gone offline meanwhile.</summary>
     public static event Action? onServerFound;
 
-    public OfflineResponses answers => field ??= new();
+    public OfflineResponses responses => field ??= new();
 
     /// <summary>Whether the game has to answer its calls to the server by itself.</summary>
     internal bool answersLocally => isOffline && !isReconnecting;

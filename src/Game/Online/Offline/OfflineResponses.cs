@@ -15,24 +15,24 @@ public sealed class OfflineResponses
     /// <summary>The request for the whole profile. Its response is stored, but responses with parts of the profile aren't.</summary>
     private static readonly string wholeProfile = JSON.Serialize(new RequestData<ModelTO>(new ProfileRequestTO()));
 
-    private readonly ResponseCache stored = new();
+    private readonly ResponseCache cache = new();
     private readonly Lazy<Dictionary<string, string>> builtIn = new(() => ReadBuiltIn(ContentFolder.Of("offline.json")));
 
-    public void SetPlayer(long userId) => stored.SetPlayer(userId);
+    public void SetPlayer(long userId) => cache.SetPlayer(userId);
 
-    public void ForgetPlayer() => stored.ForgetPlayer();
+    public void ForgetPlayer() => cache.ForgetPlayer();
 
     public void Keep(OutgoingRequest request, Reply reply)
     {
         if (!request.call.isReadOnly || request.call.isShortLived) return;
-        if (request.call != Calls.Profile.Get || request.text == wholeProfile) stored.Keep(request.call, request.text, reply);
+        if (request.call != Calls.Profile.Get || request.text == wholeProfile) cache.Keep(request.call, request.text, reply);
     }
 
     /// <summary>Returns the stored response to exactly this request; null if there is none.</summary>
-    public Reply? FindLast(OutgoingRequest request) => request.call.isReadOnly ? stored.Find(request.call, request.text) : null;
+    public Reply? FindLast(OutgoingRequest request) => request.call.isReadOnly ? cache.Find(request.call, request.text) : null;
 
     /// <summary>Deletes a stored response that can't be read, so that the server sends it again.</summary>
-    public void Drop(OutgoingRequest request) => stored.Drop(request.call);
+    public void Drop(OutgoingRequest request) => cache.Drop(request.call);
 
     /// <summary>Returns the response to use when the server doesn't answer; null if the game has none.</summary>
     /// <param name="isAlone">Whether there is no server now. If there is a server, only its last response to exactly this request is used.</param>
@@ -48,7 +48,7 @@ public sealed class OfflineResponses
 
     private string? Find(OutgoingRequest request)
     {
-        if (request.call == Calls.Profile.Get) return stored.Find(Calls.Profile.Get, wholeProfile)?.text ?? ShowNewPlayer();
+        if (request.call == Calls.Profile.Get) return cache.Find(Calls.Profile.Get, wholeProfile)?.text ?? ShowNewPlayer();
         if (request.call == Calls.Heroes.GetAll) return FindLast(request)?.text ?? ShowAllHeroes();
         return FindLast(request)?.text ?? builtIn.Value.GetValueOrDefault(request.call.path);
     }

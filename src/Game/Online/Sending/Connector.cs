@@ -50,7 +50,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
 
         void Begin()
         {
-            var last = requestType == RequestType.Common ? null : offline.answers.FindLast(request);
+            var last = requestType == RequestType.Common ? null : offline.responses.FindLast(request);
             if (last != null) Coroutines.Run(AwaitReply<T>(request, Task.FromResult(last), isNew: false, Begin, End), this);
             else if (requestType == RequestType.OnlyFromCache) End(Refuse<T>(ErrorCode.NO_CACHE, "NO_CACHE"));
             else Coroutines.Run(AwaitReply<T>(request, Ask(request, timeout ?? GetTimeout(call)), isNew: true, Begin, End), this);
@@ -74,7 +74,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         if (offline.answersLocally && request.call != Calls.SignIn.CheckServer) return Task.FromResult(Reply.noConnection);
         return request.call.isReadOnly ? cache.Do(request, Send) : Send();
 
-        Task<Reply> Send() => HttpSender.Send(request, offline.answers.FindLast(request), timeout, IPlatform.current?.version ?? 0);
+        Task<Reply> Send() => HttpSender.Send(request, offline.responses.FindLast(request), timeout, IPlatform.current?.version ?? 0);
     }
 
     private static int GetTimeout(Call call)
@@ -100,7 +100,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         else cache.Forget(request);
         if (response == null && reply.isCached)
         {
-            offline.answers.Drop(request);
+            offline.responses.Drop(request);
             repeat();
             yield break;
         }
@@ -122,8 +122,8 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
 
     private static void Remember<T>(OutgoingRequest request, Reply reply, T? data)
     {
-        if (data is AuthResponseTO signIn) offline.answers.SetPlayer(signIn.userId);
-        offline.answers.Keep(request, reply);
+        if (data is AuthResponseTO signIn) offline.responses.SetPlayer(signIn.userId);
+        offline.responses.Keep(request, reply);
     }
 
     /// <summary>Returns the response for a call without a valid reply: a stored or built-in one, or an error with the reason.</summary>
@@ -132,7 +132,7 @@ public sealed class Connector(Action<Call, IResponse>? onAnswer) : EngineObject
         if (reply.text != null)
             return Refuse<T>(ErrorCode.TRANSPORT_ERROR, $"Deserialization Error: {(request.call.isReadOnly ? reply.text : "")}");
         var kept = reply.error?.key == ErrorExplanation.NotTrusted ? null // don't hide this error
-            : offline.answers.GetResponse<T>(request, offline.answersLocally);
+            : offline.responses.GetResponse<T>(request, offline.answersLocally);
         return kept ?? new() { error = reply.error };
     }
 

@@ -11,7 +11,7 @@ namespace VL2.Profiles;
 /// </summary>
 public static class DefaultPageBackground
 {
-    private static readonly AsyncGround ahead = new();
+    private static readonly AsyncGround asyncGround = new();
 
     /// <summary>The server's season data from which the current landscape was created.</summary>
     private static ChallengesTO? told;
@@ -32,7 +32,7 @@ public static class DefaultPageBackground
     } = new(SeasonLand.summer);
 
     /// <summary>Draws the landscape as the background of a page or of the whole screen.</summary>
-    public static void Draw(Painter painter, Vector2 size) => ahead.Draw(painter, ground, size);
+    public static void Draw(Painter painter, Vector2 size) => asyncGround.Draw(painter, ground, size);
 
     /// <summary>
     /// Paints the landscape ahead of time, so that pages open without delay. The finished painting is drawn once, which puts it into the cache. The
@@ -41,8 +41,8 @@ public static class DefaultPageBackground
     public static void Keep(Painter painter, Vector2 size)
     {
         var wanted = (ground, size);
-        if (kept == wanted || !ahead.IsReady(painter.pictures, ground, size)) return;
-        ahead.Draw(painter, ground, size);
+        if (kept == wanted || !asyncGround.IsReady(painter.pictures, ground, size)) return;
+        asyncGround.Draw(painter, ground, size);
         kept = wanted;
     }
 }

@@ -82,7 +82,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     private static readonly Color precious = Color.Lerp(Theme.parchment, Theme.accent, 0.3f);
 
     private readonly QuestProgressComponent progress;
-    private readonly QuestTileComponent? column;
+    private readonly QuestTileComponent? tile;
     private readonly ListComponent rewards = new() { layout = LineLayout.Row(4, Align.Center) };
     private readonly ListComponent steps = new()
     {
@@ -97,7 +97,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     {
         var edge = isFlat ? 5 : 10;
         (layout, padding) = (new LineLayout(isColumn: !isFlat, Theme.smallGap), (12, edge, 12, edge + ButtonSurface.Lip));
-        Add(progress = isFlat ? new QuestRowComponent() : column = new()).Grow();
+        Add(progress = isFlat ? new QuestRowComponent() : tile = new()).Grow();
         Add(steps.Align(Align.Center));
         // Keys and gamepads select only the whole card, which takes the rewards or opens a window that shows them.
         rewards.template = () => new RewardItemComponent(RewardSize) { skipsNavigation = true }.MinWidth(RewardSize).MinHeight(RewardSize);
@@ -107,7 +107,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
     public bool isReady { get; private set; }
 
     /// <summary>Sets whether the picture is enlarged. Cards with everything in one row ignore this.</summary>
-    internal void Enlarge(bool isLarge) => column?.Enlarge(isLarge);
+    internal void Enlarge(bool isLarge) => tile?.Enlarge(isLarge);
 
     internal void SetInfo(QuestTask task)
     {
@@ -116,7 +116,7 @@ public sealed class QuestTaskItemComponent : ButtonComponent
         id = quest.id;
         isReady = quest.IsReady();
         progress.SetInfo(quest);
-        column?.Invite(isReady ? "Quests|Take" : default);
+        tile?.Invite(isReady ? "Quests|Take" : default);
         progress.CountUp(isCounting: true);
         steps.Fill<ImageComponent>(task.steps, (dot, step) => dot.colorMode = step < task.stepsDone ? ColorMode.Normal : ColorMode.Grey);
         steps.active = task.steps > 0;

@@ -15,25 +15,25 @@ namespace VL2.Quests;
 /// <summary>The tab of the daily quests. Once the rewards of all these quests are claimed, the player can buy new ones.</summary>
 internal sealed class DailyQuestTabComponent : QuestRoadTabComponent
 {
-    private readonly BuyDailyQuestsComponent allDone = new();
-    private readonly ExtraQuestSlotsComponent locked = new(() => BoonScreen.Open(new PremiumBoon()));
+    private readonly BuyDailyQuestsComponent buyQuests = new();
+    private readonly ExtraQuestSlotsComponent extraSlots = new(() => BoonScreen.Open(new PremiumBoon()));
 
     public DailyQuestTabComponent() : base(QuestSlot.DAILY, "Quests|Day", "icon/day-token", "Quests|Suns", ResourceType.MetaQuestDailyTokens)
     {
         Describe("Quests|DayText", "Quests|NewIn", () => QuestsManager.GetService().secondsLeftForNextQuests);
-        head.Add(locked.Align(Align.Center));
-        body.Add(allDone.Grow());
+        head.Add(extraSlots.Align(Align.Center));
+        body.Add(buyQuests.Grow());
     }
 
     public override void UpdateInfo()
     {
         var quests = QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY);
         var isDone = quests.Length > 0 && Array.TrueForAll(quests, quest => quest.rewarded);
-        if (isDone && !allDone.active) ClearQuests();
-        allDone.active = isDone;
+        if (isDone && !buyQuests.active) ClearQuests();
+        buyQuests.active = isDone;
         base.UpdateInfo();
-        allDone.UpdateInfo();
-        locked.Offer(!SocialUtils.player.isNewcomer && new PremiumBoon().isOffered ? SocialUtils.player.premium.dailyQuests : 0);
+        buyQuests.UpdateInfo();
+        extraSlots.Offer(!SocialUtils.player.isNewcomer && new PremiumBoon().isOffered ? SocialUtils.player.premium.dailyQuests : 0);
     }
 
     protected override (RoadComponent.Step[], int) FindRoad()
@@ -47,7 +47,7 @@ internal sealed class DailyQuestTabComponent : QuestRoadTabComponent
         var height = body.size.y;
         Sort();
         body.MinHeight(height);
-        allDone.motion.Appear();
+        buyQuests.motion.Appear();
     }
 }
 
@@ -104,7 +104,7 @@ internal sealed class SeasonQuestTabComponent : QuestRoadTabComponent
 {
     private readonly TextComponent done = new() { role = TextRole.Body };
     private readonly CountdownComponent next = new() { role = TextRole.Body };
-    private readonly ExtraQuestSlotsComponent locked = new(() =>
+    private readonly ExtraQuestSlotsComponent extraSlots = new(() =>
     {
         HomeScreen.current?.Open(HomeScreen.Season);
         WindowSystem.Show<SeasonPassScreen>();
@@ -113,7 +113,7 @@ internal sealed class SeasonQuestTabComponent : QuestRoadTabComponent
     public SeasonQuestTabComponent() : base(QuestSlot.SEASON, "Quests|Season", "icon/sword", "Quests|SeasonWins")
     {
         Describe("Quests|SeasonText", "Quests|EndsIn", () => QuestsManager.GetService().secondsLeftForSeason);
-        head.Add(locked.Align(Align.Center));
+        head.Add(extraSlots.Align(Align.Center));
         body.Add(done).SetText("Quests|SeasonDone");
         body.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest is > 0 and var seconds ? seconds : -1, "Quests|NewIn");
     }
@@ -128,7 +128,7 @@ internal sealed class SeasonQuestTabComponent : QuestRoadTabComponent
         about.SetText(waiting > 0 ? "Quests|SeasonToCome" : "Quests|SeasonText", waiting);
         next.active = QuestsManager.GetService().secondsLeftForSeasonQuest > 0;
         var isOffered = !SocialUtils.player.season.hasPass && FeaturesManager.IsAvailable(FeatureId.Season);
-        locked.Offer(isOffered ? QuestsManager.GetService().placesOfPass : 0);
+        extraSlots.Offer(isOffered ? QuestsManager.GetService().placesOfPass : 0);
         if (QuestsManager.GetSeasonQuestsBySlots(QuestSlot.COMPLEX) is [var step, ..]) QuestsManager.GetService().MarkAsSeen(step);
     }
 

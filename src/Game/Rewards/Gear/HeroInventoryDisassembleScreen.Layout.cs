@@ -17,10 +17,10 @@ public sealed partial class HeroInventoryDisassembleScreen
     private readonly TextComponent title = new() { role = TextRole.Heading }, rarity = new() { role = TextRole.Strong }, effect = new(),
         descriptionText = new() { role = TextRole.Small };
     private readonly ImageComponent card = new();
-    private readonly GearRaritiesComponent steps = new();
+    private readonly GearRaritiesComponent rarities = new();
     private readonly GearNeedsComponent needs = new();
     private readonly MergeComponent merge = new();
-    private readonly DisassembleComponent apart = new();
+    private readonly DisassembleComponent disassembly = new();
 
     private ButtonComponent move = null!, close = null!;
 
@@ -28,8 +28,8 @@ public sealed partial class HeroInventoryDisassembleScreen
     {
         move = ui.Button(default);
         close = ui.NextButton("Common|Ok");
-        var texts = ui.Column(title, rarity, card.Size(CardSize, CardSize).Align(Align.Start), effect, steps, descriptionText);
-        ui.Popup(Width, ui.Row(place.Width(PictureRoom), texts.Grow()), needs, merge, apart, ui.Centered(move, close));
+        var texts = ui.Column(title, rarity, card.Size(CardSize, CardSize).Align(Align.Start), effect, rarities, descriptionText);
+        ui.Popup(Width, ui.Row(place.Width(PictureRoom), texts.Grow()), needs, merge, disassembly, ui.Centered(move, close));
         ui.Module(new BackgroundCloseable());
     }
 }

@@ -52,7 +52,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         close.SetCallback(() => Hide());
         move.SetCallback(Move);
         merge.Merged = OnMerged;
-        apart.TakenApart = () =>
+        disassembly.TakenApart = () =>
         {
             if (worn != null || hero!.heroInventory.CountStored(item.clientId) == 0) Hide();
             else Refresh();
@@ -74,11 +74,11 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         effect.active = effect.text.Length > 0;
         descriptionText.SetText(item.description);
         descriptionText.active = item is not ArtifactInfo; // artifacts are described by their effects
-        if (hero == null) steps.SetInfo(item);
-        else steps.active = false; // the merge panel needs the room, and also shows the next better piece
+        if (hero == null) rarities.SetInfo(item);
+        else rarities.active = false; // the merge panel needs the room, and also shows the next better piece
         needs.SetInfo(item, hero);
         merge.SetInfo(item, hero, worn);
-        apart.SetInfo(item, hero, worn);
+        disassembly.SetInfo(item, hero, worn);
         move.active = isAtBag && (worn == null ? HeroInventoryManager.CanWear(hero!, item) : !worn.isPermanent);
         move.SetText(worn == null ? "Bag|PutIn" : "Bag|TakeOut");
     }

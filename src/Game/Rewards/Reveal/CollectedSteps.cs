@@ -17,12 +17,12 @@ internal sealed class StepSoulsComponent : StepRewardComponent
     private const int Most = 14;
     private const float FirstSoul = 0.2f, Pause = 0.06f, FlightTime = 0.8f;
 
-    private readonly ReceivedCopiesComponent growth;
+    private readonly ReceivedCopiesComponent receivedCopies;
 
     public StepSoulsComponent(DropEntry entry) : base(entry, MakePortrait(entry), unveiling: 0.6f)
     {
         AddText(TextRole.Title).SetText("Reveal|SoulsOf", entry.hero!.GetTitle());
-        growth = texts.Add(ReceivedCopiesComponent.OfSouls(entry));
+        receivedCopies = texts.Add(ReceivedCopiesComponent.OfSouls(entry));
     }
 
     protected override float length => base.length + Theme.countTime;
@@ -30,7 +30,7 @@ internal sealed class StepSoulsComponent : StepRewardComponent
     protected override void ShowTexts()
     {
         base.ShowTexts();
-        growth.Grow();
+        receivedCopies.Grow();
     }
 
     protected override void DrawOver(Painter painter)
@@ -64,7 +64,7 @@ internal sealed class StepCardsComponent : StepRewardComponent
     private const float FirstLook = 0.4f, TurnTime = 0.36f;
 
     private readonly CardComponent card;
-    private readonly ReceivedCopiesComponent growth;
+    private readonly ReceivedCopiesComponent receivedCopies;
 
     public StepCardsComponent(DropEntry entry) : this(entry, new CardComponent()) { }
 
@@ -77,7 +77,7 @@ internal sealed class StepCardsComponent : StepRewardComponent
         if (entry.isNew) AddText(TextRole.Heading).SetText(CardText.DescribeNews(shown));
         AddText(TextRole.Body, maxLines: 3).SetText(() => shown.ownSkill.Describe());
         if (DescribeUse() != "") AddText(TextRole.Strong).SetText(DescribeUse);
-        growth = texts.Add(ReceivedCopiesComponent.OfCopies(entry));
+        receivedCopies = texts.Add(ReceivedCopiesComponent.OfCopies(entry));
         At(Arrival + FirstLook, () => Sound.Play("reveal/turn"));
 
         string DescribeUse() => entry.isNew ? CardText.DescribePlace(shown) : CardText.DescribeNext(shown);
@@ -95,7 +95,7 @@ internal sealed class StepCardsComponent : StepRewardComponent
     protected override void ShowTexts()
     {
         base.ShowTexts();
-        growth.Grow();
+        receivedCopies.Grow();
     }
 }
 
@@ -128,8 +128,8 @@ internal sealed class ReceivedCopiesComponent : WindowComponent
     /// <summary>Creates the component for a reward; null if there is no progress to show.</summary>
     public static ReceivedCopiesComponent? Find(DropEntry entry)
     {
-        var growth = entry.kind switch { GiftType.Card => OfCopies(entry), GiftType.Soul => OfSouls(entry), _ => null };
-        return growth?.needed > 0 ? growth : null;
+        var receivedCopies = entry.kind switch { GiftType.Card => OfCopies(entry), GiftType.Soul => OfSouls(entry), _ => null };
+        return receivedCopies?.needed > 0 ? receivedCopies : null;
     }
 
     public static ReceivedCopiesComponent OfSouls(DropEntry entry)
@@ -142,10 +142,10 @@ internal sealed class ReceivedCopiesComponent : WindowComponent
     public static ReceivedCopiesComponent OfCopies(DropEntry entry)
     {
         var card = profile.skills.GetSkillById(entry.id);
-        var growth = new ReceivedCopiesComponent(entry.count, card?.cards ?? 0, card?.nextLevel?.cards ?? 0,
+        var receivedCopies = new ReceivedCopiesComponent(entry.count, card?.cards ?? 0, card?.nextLevel?.cards ?? 0,
             Localization.Get("Deck|Copies", TextComponent.Share));
-        if (entry.isNew) growth.number.active = false; // hidden, because the number includes the card itself, which the bar doesn't count
-        return growth;
+        if (entry.isNew) receivedCopies.number.active = false; // hidden, because the number includes the card itself, which the bar doesn't count
+        return receivedCopies;
     }
 
     /// <summary>Shows only the bar, for places where the gained number is already shown.</summary>

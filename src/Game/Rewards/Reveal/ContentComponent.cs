@@ -26,7 +26,7 @@ internal sealed class ContentComponent : WindowComponent
     /// </summary>
     private readonly ButtonComponent openAll = new() { skipsNavigation = true };
     private readonly ButtonComponent visit = new() { showOnStart = false };
-    private readonly BuyAnotherComponent oneMore;
+    private readonly BuyAnotherComponent buyAnother;
 
     /// <summary>The player's balance of the resources that the offered purchase costs.</summary>
     private readonly ResourcesPanelModule counters;
@@ -51,9 +51,9 @@ internal sealed class ContentComponent : WindowComponent
         newcomer = Array.FindLast(entries, entry => entry.kind == GiftType.Hero)?.id ?? 0;
         Add(visit.Align(Align.End).Margin(Theme.screenMargin)).SetText("Reveal|Visit");
         visit.SetCallback(Visit);
-        oneMore = Add(new BuyAnotherComponent(chests, entries, () => Completed?.Invoke(Result.Back))
+        buyAnother = Add(new BuyAnotherComponent(chests, entries, () => Completed?.Invoke(Result.Back))
             .Align(Align.Start, Align.End).Margin(Theme.screenMargin));
-        var spent = PricePart.Of(oneMore.cost).Select(ResourceEffectItem.Of);
+        var spent = PricePart.Of(buyAnother.cost).Select(ResourceEffectItem.Of);
         counters = Add(new ResourcesPanelModule([.. spent]) { useInSearch = false, showOnStart = false }
             .Align(Align.End, Align.Start).Margin(Theme.screenMargin));
         Run(0);
@@ -135,7 +135,7 @@ internal sealed class ContentComponent : WindowComponent
     /// <summary>Limits the width of the purchase button, whose text contains the name of the chest, to leave room for the next button.</summary>
     protected override void ArrangeParts()
     {
-        oneMore.MaxWidth((size.x - ButtonWidth) / 2 - Theme.screenMargin - Theme.gap);
+        buyAnother.MaxWidth((size.x - ButtonWidth) / 2 - Theme.screenMargin - Theme.gap);
         base.ArrangeParts();
     }
 
@@ -145,8 +145,8 @@ internal sealed class ContentComponent : WindowComponent
         if (step.isOver) Run(current + 1);
         light.Follow(step.focus);
         visit.SetShown(newcomer > 0 && HomeScreen.current != null && isAtEnd && step.isWaiting);
-        oneMore.SetShown(oneMore.isOffered && isAtEnd && step.isWaiting);
-        counters.SetShown(oneMore.isVisible);
+        buyAnother.SetShown(buyAnother.isOffered && isAtEnd && step.isWaiting);
+        counters.SetShown(buyAnother.isVisible);
         if (step.isWaiting == next.isVisible) return;
         next.SetShown(step.isWaiting);
         openAll.skipsNavigation = !step.isWaiting;

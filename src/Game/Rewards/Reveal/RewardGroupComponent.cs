@@ -46,7 +46,7 @@ internal sealed class RewardGroupComponent : WindowComponent
     private sealed class Cell : WindowComponent
     {
         private readonly float width;
-        private readonly ReceivedCopiesComponent? growth;
+        private readonly ReceivedCopiesComponent? receivedCopies;
         private readonly Emitter? fountain;
 
         public Cell(DropEntry entry, float width)
@@ -55,8 +55,8 @@ internal sealed class RewardGroupComponent : WindowComponent
             layout = LineLayout.Column(4);
             if (entry.isPlain) fountain = Add(ResourceFountain.Of(entry));
             Fill(Add(new RewardItemComponent(width, hasCaption: true) { origin = entry.isForMedals ? "icon/medal" : default }), entry);
-            growth = ReceivedCopiesComponent.Find(entry)?.Shrink(width);
-            if (growth != null) Add(growth);
+            receivedCopies = ReceivedCopiesComponent.Find(entry)?.Shrink(width);
+            if (receivedCopies != null) Add(receivedCopies);
             alpha = 0;
         }
 
@@ -64,7 +64,7 @@ internal sealed class RewardGroupComponent : WindowComponent
         {
             alpha = 1;
             motion.Appear();
-            growth?.Grow();
+            receivedCopies?.Grow();
             fountain?.Play();
         }
 

@@ -19,7 +19,7 @@ internal sealed class RoadStripComponent : ScrollComponent
 
     private readonly float rewardSize, minWidth;
     private readonly ProgressComponent bar = new();
-    private readonly RoadPointsComponent? mark;
+    private readonly RoadPointsComponent? points;
     private readonly Dictionary<int, RoadStepComponent> shown = [];
     private readonly ObjectPool parts;
     private readonly List<SharedFontSize> texts = [];
@@ -44,7 +44,7 @@ internal sealed class RoadStripComponent : ScrollComponent
         edge = hasMark ? RoadPointsComponent.Width / 2 : 0;
         minWidth = rewardSize + (hasMark ? RoadPointsComponent.Width : Theme.smallGap);
         Add(bar);
-        if (hasMark) mark = Add(new RoadPointsComponent());
+        if (hasMark) points = Add(new RoadPointsComponent());
     }
 
     protected override bool isLayoutIsland => true;
@@ -61,7 +61,7 @@ internal sealed class RoadStripComponent : ScrollComponent
         (this.steps, this.reached) = (steps, reached);
         place = FindPlace([start, .. steps.Select(step => step.goal)]);
         bar.AnimateTo(place / int.Max(1, steps.Length));
-        mark?.SetValue(reached);
+        points?.SetValue(reached);
         var last = next;
         next = FindNext();
         foreach (var index in shown.Keys.ToArray())
@@ -134,7 +134,7 @@ internal sealed class RoadStripComponent : ScrollComponent
         for (var index = first; index <= last; index++)
             Make(index).Arrange(new(start + index * stepWidth, 0, stepWidth, size.y));
         PlaceBar(start, first);
-        mark?.Arrange(new(start + FindMark() - RoadPointsComponent.Width / 2, (rewardSize - RoadPointsComponent.Height) / 2,
+        points?.Arrange(new(start + FindMark() - RoadPointsComponent.Width / 2, (rewardSize - RoadPointsComponent.Height) / 2,
             RoadPointsComponent.Width,
             RoadPointsComponent.Height));
     }

@@ -15,7 +15,7 @@ public sealed class SeasonResultScreen : Container
     private const float MinColumnWidth = 500;
 
     private readonly PlayerVillage village = new();
-    private readonly LeaderboardPodiumComponent best = new();
+    private readonly LeaderboardPodiumComponent podium = new();
     private int season;
 
     public void OnParametersPass(int season) => this.season = season;
@@ -28,16 +28,16 @@ public sealed class SeasonResultScreen : Container
 
     protected override void BuildLayout(UiBuilder ui)
     {
-        var places = new SeasonLeaderboardComponent(SeasonLeaderboard.OfAll(season));
-        places.Changed += leaderboard => best.SetInfo([.. leaderboard.rows.OfType<LeaderboardPlayer>().Take(3)], SeasonInfo.Get(season).color);
-        ui.Page("SeasonEnd|Places", ui.Columns(MinColumnWidth, best.MinHeight(LeaderboardPodiumComponent.MinHeight), places).Grow())
+        var ranking = new SeasonLeaderboardComponent(SeasonLeaderboard.OfAll(season));
+        ranking.Changed += leaderboard => podium.SetInfo([.. leaderboard.rows.OfType<LeaderboardPlayer>().Take(3)], SeasonInfo.Get(season).color);
+        ui.Page("SeasonEnd|Places", ui.Columns(MinColumnWidth, podium.MinHeight(LeaderboardPodiumComponent.MinHeight), ranking).Grow())
             .Land(village).Back(new BackButtonComponent());
     }
 
     /// <summary>Hides the three best players in a narrow window, where they would push the ranking down.</summary>
     protected override void ArrangeParts()
     {
-        best.active = size.x >= 2 * MinColumnWidth + Theme.gap + 2 * Theme.screenMargin;
+        podium.active = size.x >= 2 * MinColumnWidth + Theme.gap + 2 * Theme.screenMargin;
         base.ArrangeParts();
     }
 }

@@ -11,14 +11,14 @@ namespace VL2.Seasons;
 public sealed class SeasonComponent : WindowComponent
 {
     private readonly LoadingComponent loading;
-    private readonly SeasonOverviewComponent guide = new();
+    private readonly SeasonOverviewComponent overview = new();
     private readonly RatingRoadComponent rating = new();
     private readonly PassRoadComponent pass = new();
 
     public SeasonComponent()
     {
         var page = new Group { layout = LineLayout.Column(12) };
-        foreach (var part in (WindowObject[])[guide, rating, pass]) page.Add(part);
+        foreach (var part in (WindowObject[])[overview, rating, pass]) page.Add(part);
         loading = Add(new LoadingComponent(page));
         this.Follow(Refresh, ChallengesChanged, LeagueChanged, ShopChanged, FreeUsesChanged);
     }
@@ -36,10 +36,10 @@ public sealed class SeasonComponent : WindowComponent
         if (!isActiveInTree) return; // changes are shown, with animations, when the page is opened
         if (SeasonRoads.isKnown) loading.SetFilled();
         var season = SeasonInfo.Get(SocialUtils.player.challenges.GetBattlePass()?.seasonId ?? 0);
-        guide.UpdateInfo(season);
+        overview.UpdateInfo(season);
         rating.color = pass.color = season.color;
         rating.active = SocialUtils.player.knowsRating; // players who don't know ratings yet see only the road of the pass
         rating.UpdateInfo();
-        pass.UpdateInfo(hasRules: !guide.showsRules);
+        pass.UpdateInfo(hasRules: !overview.showsRules);
     }
 }

@@ -18,10 +18,10 @@ public sealed partial class LeaderboardScreen
 
     private readonly PlayerVillage village = new();
     private readonly LeaguesComponent leagues = new();
-    private readonly LeaderboardPodiumComponent best = new();
+    private readonly LeaderboardPodiumComponent podium = new();
     private readonly HeroViewComponent figure = new() { applyGrayscale = false };
-    private readonly LeaderboardRewardsComponent gains = new();
-    private SeasonLeaderboardComponent places = null!;
+    private readonly LeaderboardRewardsComponent rewards = new();
+    private SeasonLeaderboardComponent ranking = null!;
     private Group stage = null!, beside = null!, columns = null!;
 
     /// <summary>Two rows of heroes: one in the header, and one for windows in which the header is too narrow.</summary>
@@ -29,13 +29,13 @@ public sealed partial class LeaderboardScreen
 
     protected override void BuildLayout(UiBuilder ui)
     {
-        places = new SeasonLeaderboardComponent(leagueLeaderboards[ownLeague]);
+        ranking = new SeasonLeaderboardComponent(leagueLeaderboards[ownLeague]);
         heroes = [new(ShowHero), new(ShowHero)];
-        stage = ui.Stack(best, figure);
+        stage = ui.Stack(podium, figure);
         beside = new Group { layout = LineLayout.Column(-StepOverlap) };
         beside.Add(stage.MinHeight(LeaderboardPodiumComponent.MinHeight).Grow());
-        beside.Add(gains);
-        columns = ui.Stack(beside, places.MinWidth(MinBoardWidth).Grow());
+        beside.Add(rewards);
+        columns = ui.Stack(beside, ranking.MinWidth(MinBoardWidth).Grow());
         ui.Page("Season|Places",
             leagues.Height(LeaguesItemComponent.Height).Margin((-Theme.screenMargin, -BannerOverlap, -Theme.screenMargin, 0)),
             heroes[1],

@@ -37,7 +37,7 @@ public sealed partial class LeaderboardScreen : Container
         village.SetOwner();
         Follow(leagueLeaderboards[ownLeague]);
         beside.alpha = 0; // hidden until the ranking is loaded, or until loading fails
-        places.Changed += Follow;
+        ranking.Changed += Follow;
         leagues.SetInfo([.. all, null], ShowLeague);
         this.Follow(() => leagues.SetCurrent(ownLeague), CallbackEventType.LeagueIndexChanged);
     }
@@ -53,13 +53,13 @@ public sealed partial class LeaderboardScreen : Container
     {
         foreach (var row in heroes) row.Select(hero);
         if (!heroLeaderboards.TryGetValue(hero, out var leaderboard)) heroLeaderboards.Add(hero, leaderboard = SeasonLeaderboard.OfHero(hero));
-        places.Show(leaderboard);
+        ranking.Show(leaderboard);
     }
 
     private void ShowLeague(int index)
     {
         foreach (var row in heroes) row.Select(0);
-        places.Show(leagueLeaderboards[index]);
+        ranking.Show(leagueLeaderboards[index]);
     }
 
     /// <summary>Updates the panel beside the ranking.</summary>
@@ -69,16 +69,16 @@ public sealed partial class LeaderboardScreen : Container
         beside.alpha = 1;
         var hero = HeroesManager.GetInfo(heroLeaderboards.FirstOrDefault(entry => entry.Value == leaderboard).Key);
         figure.active = hero != null;
-        best.active = hero == null;
+        podium.active = hero == null;
         if (hero != null)
         {
             figure.SetInfo(hero);
-            gains.SetInfo(hero);
+            rewards.SetInfo(hero);
             return;
         }
         var league = all.ElementAtOrDefault(Array.IndexOf(leagueLeaderboards, leaderboard));
-        if (league != null) gains.SetInfo(league, leaderboard.known);
-        else gains.SetInfo(leaderboard.known);
-        best.SetInfo([.. leaderboard.rows.OfType<LeaderboardPlayer>().Take(3)], league?.color ?? Theme.wood);
+        if (league != null) rewards.SetInfo(league, leaderboard.known);
+        else rewards.SetInfo(leaderboard.known);
+        podium.SetInfo([.. leaderboard.rows.OfType<LeaderboardPlayer>().Take(3)], league?.color ?? Theme.wood);
     }
 }

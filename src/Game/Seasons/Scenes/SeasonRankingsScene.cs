@@ -37,9 +37,9 @@ internal static class SeasonRankingsScene
     public static void ShowEnd()
     {
         AdvancedPlayer.SignIn();
-        var places = WindowSystem.Show<SeasonResultScreen>(screen => screen.OnParametersPass(season: 3))!.Get<SeasonLeaderboardComponent>()!;
-        places.board.known = Describe(rating: 1373, best: 30, place: 27, isAlone: true, firstPlace: 1);
-        places.Refresh();
+        var ranking = WindowSystem.Show<SeasonResultScreen>(screen => screen.OnParametersPass(season: 3))!.Get<SeasonLeaderboardComponent>()!;
+        ranking.board.known = Describe(rating: 1373, best: 30, place: 27, isAlone: true, firstPlace: 1);
+        ranking.Refresh();
     }
 
     /// <summary>The ranking of a league that nobody has reached yet.</summary>

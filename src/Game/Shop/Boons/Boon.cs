@@ -85,7 +85,7 @@ internal sealed class BoonSection() : ShopSection(MarketSection.Premium, "Shop|H
            where boon.isRunning || boon.isOffered
            select new Product([], boon.price ?? [], _ => BoonScreen.Open(boon))
            {
-               face = ProductDisplay.Of<StandingFigureComponent>(figure => figure.picture = boon.figure),
+               display = ProductDisplay.Of<StandingFigureComponent>(figure => figure.picture = boon.figure),
                note = text => text.SetText(boon.title),
                way = boon.price == null && boon.take == null ? "Finder|Look" : default, // otherwise the button would say that the boon is free
            };

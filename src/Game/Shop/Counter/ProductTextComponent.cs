@@ -16,15 +16,15 @@ internal sealed class ProductTextComponent : WindowComponent
 
     private readonly TextComponent title = MakeLine<TextComponent>(), note = MakeLine<TextComponent>(), left = MakeLine<TextComponent>();
     private readonly CountdownComponent more = MakeLine<CountdownComponent>();
-    private readonly OwnedCopiesComponent collected = new();
-    private readonly ProductItemComponent ware;
+    private readonly OwnedCopiesComponent ownedCopies = new();
+    private readonly ProductItemComponent productItem;
 
-    /// <param name="ware">The product above the text. It must be arranged first.</param>
-    public ProductTextComponent(ProductItemComponent ware)
+    /// <param name="productItem">The product above the text. It must be arranged first.</param>
+    public ProductTextComponent(ProductItemComponent productItem)
     {
-        this.ware = ware;
+        this.productItem = productItem;
         layout = LineLayout.Column(0, Align.Center);
-        foreach (var line in (WindowObject[])[title, collected.MinHeight(BarHeight), note, left, more]) Add(line);
+        foreach (var line in (WindowObject[])[title, ownedCopies.MinHeight(BarHeight), note, left, more]) Add(line);
     }
 
     /// <summary>The height of the text. It is the same for all products in a row, so that their goods are aligned.</summary>
@@ -41,7 +41,7 @@ internal sealed class ProductTextComponent : WindowComponent
         left.SetText("Shop|CountLeft", product.countLeft);
         more.active = product.secondsUntilMore != null;
         if (product.secondsUntilMore != null) more.SetTime(product.secondsUntilMore, "Event|MoreIn");
-        collected.active = collected.SetInfo(toCollect);
+        ownedCopies.active = ownedCopies.SetInfo(toCollect);
         ShowTitle();
     }
 
@@ -63,8 +63,8 @@ internal sealed class ProductTextComponent : WindowComponent
     /// </summary>
     private void ShowTitle()
     {
-        var hasRoom = !WindowSystem.isScreenLow || !(collected.active || note.active || left.active || more.active);
-        title.active = hasRoom && title.text != "" && !ware.showsName;
+        var hasRoom = !WindowSystem.isScreenLow || !(ownedCopies.active || note.active || left.active || more.active);
+        title.active = hasRoom && title.text != "" && !productItem.showsName;
     }
 
     private static T MakeLine<T>() where T : TextComponent, new()

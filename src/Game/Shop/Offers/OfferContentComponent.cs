@@ -106,7 +106,7 @@ internal sealed class OfferItemComponent : WindowComponent
 {
     private const float Width = 150, Height = 112, LowHeight = 76;
 
-    private readonly ProductItemComponent ware = new();
+    private readonly ProductItemComponent item = new();
 
     /// <summary>The name. It is dark, because paler text would be hard to read in the shadow of the shelf.</summary>
     private readonly TextComponent caption = new()
@@ -117,17 +117,17 @@ internal sealed class OfferItemComponent : WindowComponent
     public OfferItemComponent()
     {
         layout = LineLayout.Column(0);
-        Add(ware.Size(Width, WindowSystem.isScreenLow ? LowHeight : Height));
+        Add(item.Size(Width, WindowSystem.isScreenLow ? LowHeight : Height));
         Add(caption.Width(Width).Margin((0, ShelfPainter.Shelf, 0, 0))).active = !WindowSystem.isScreenLow;
     }
 
     public void SetInfo(CargoTO cargo)
     {
-        ware.SetInfo(cargo, isAvailable: true);
-        caption.SetText(() => ware.title);
+        item.SetInfo(cargo, isAvailable: true);
+        caption.SetText(() => item.title);
     }
 
-    protected override void Draw(Painter painter) => painter.DrawShelf(ware.size.y, size.x);
+    protected override void Draw(Painter painter) => painter.DrawShelf(item.size.y, size.x);
 }
 
 /// <summary>One of several items to choose from.</summary>

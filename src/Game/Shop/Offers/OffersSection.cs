@@ -19,7 +19,7 @@ internal sealed class OffersSection() : ShopSection(MarketSection.Offers, "Shop|
            {
                oldPrice = offer.hasChoice ? [] : product.oldPrice ?? [],
                bonus = Product.FindBonus(product),
-               face = ProductDisplay.Of<OfferPictureComponent>(picture => picture.SetInfo(offer)),
+               display = ProductDisplay.Of<OfferPictureComponent>(picture => picture.SetInfo(offer)),
                note = text => text.SetText(() => OfferInfo.Find(offer)!.GetTitle(offer)),
                isNew = SocialUtils.player.knowsOffers && !offer.data.activated,
            };

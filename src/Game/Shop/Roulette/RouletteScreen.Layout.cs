@@ -33,7 +33,7 @@ public sealed partial class RouletteScreen
     protected override void BuildLayout(UiBuilder ui)
     {
         var side = WindowSystem.isScreenLow ? LowWheel : WheelSize;
-        controls = new(show.Skip, turn, take);
+        controls = new(animation.Skip, turn, take);
         prize = new(side * PrizeShare);
         ui.Popup(Width,
             ui.Row(new BackButtonComponent(), ui.Text("Roulette|Title", TextRole.Heading).Grow().Align(Align.Center)),

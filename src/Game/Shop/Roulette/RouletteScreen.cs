@@ -18,7 +18,7 @@ public sealed partial class RouletteScreen : Container
     /// <summary>The opacity of prizes that weren't drawn.</summary>
     private const float Missed = 0.75f;
 
-    private readonly WheelAnimation show;
+    private readonly WheelAnimation animation;
 
     /// <summary>The index of the selected prize on the wheel; null if the last drawn prize is selected.</summary>
     private int? chosen;
@@ -29,7 +29,7 @@ public sealed partial class RouletteScreen : Container
     /// </summary>
     private bool isBusy;
 
-    public RouletteScreen() => show = new(wheel, prizes);
+    public RouletteScreen() => animation = new(wheel, prizes);
 
     private static ProfileRoulette today => SocialUtils.player.roulette;
 
@@ -41,7 +41,7 @@ public sealed partial class RouletteScreen : Container
         take.SetCallback(Take);
         wheel.Pressed += () =>
         {
-            if (isBusy) show.Skip();
+            if (isBusy) animation.Skip();
             else if (today.drawn.Length == 0) turn.OnClick(); // later turns cost something, and the player may only want to press the prize
         };
         this.Follow(Refresh, CallbackEventType.RouletteChanged);
@@ -54,7 +54,7 @@ public sealed partial class RouletteScreen : Container
     public override void OnHideBegin()
     {
         base.OnHideBegin();
-        show.Skip();
+        animation.Skip();
     }
 
     private void Refresh()
@@ -103,7 +103,7 @@ public sealed partial class RouletteScreen : Container
                 chosen = null;
                 prize.active = false;
                 controls.Begin();
-                show.Begin([won.index], onEnd);
+                animation.Begin([won.index], onEnd);
             },
         }.Start(hasWorked =>
         {

@@ -51,7 +51,7 @@ internal sealed class CardsSection() : ShopSection(MarketSection.Cards, "Shop|Ca
         if (SocialUtils.player.shop.data.rollPrice is not [_, ..] price) yield break;
         yield return new([], price, button => new Purchase<FairDataTO>(button) { request = NetworkManager.RerollShopFair }.Start())
         {
-            face = ProductDisplay.Of<FaceDownCardComponent>(_ => { }),
+            display = ProductDisplay.Of<FaceDownCardComponent>(_ => { }),
             note = text => text.SetText("Shop|Others"),
         };
     }

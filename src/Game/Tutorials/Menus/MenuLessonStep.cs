@@ -40,7 +40,7 @@ public sealed class WaitButtonClick : MenuLessonStep
         if (WindowSystem.Current?.FindInChildren<ButtonComponent>(
                 button => button.tutorialTag == tutorialTag && button.isActiveInTree) is not { } button)
             return false;
-        if (button == HomeScreen.current?.openHandle) onDone();
+        if (button == HomeScreen.current?.openTab) onDone();
         else WindowSystem.Show<TutorialWaitForClickScreen>(screen => screen.OnParametersPass(button, step, isInvitation: true, onDone, sign));
         return true;
     }

@@ -25,7 +25,7 @@ public abstract class HomeScreen : Container
     public abstract bool isFirstPageOpen { get; }
 
     /// <summary>The button of the open page.</summary>
-    public abstract ButtonComponent? openHandle { get; }
+    public abstract ButtonComponent? openTab { get; }
 
     /// <summary>Opens a page and closes all other windows except overlays.</summary>
     public void Open(int page)

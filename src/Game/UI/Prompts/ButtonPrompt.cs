@@ -17,14 +17,14 @@ internal readonly record struct ButtonPrompt(LocalizationKey caption, params Pad
     /// <summary>The gamepad whose buttons are shown; null for any.</summary>
     public Pad? pad { get; init; }
 
-    private PadLabels faces => (pad ?? Pad.any).labels;
+    private PadLabels labels => (pad ?? Pad.any).labels;
 
     public string text => Localization.Get(caption);
 
     public float Measure(float height)
     {
         var width = Fonts.Layout(text, style).size.x;
-        foreach (var button in buttons) width += PadButtonPicture.Measure(button, height, faces) + Gap;
+        foreach (var button in buttons) width += PadButtonPicture.Measure(button, height, labels) + Gap;
         return width;
     }
 
@@ -33,8 +33,8 @@ internal readonly record struct ButtonPrompt(LocalizationKey caption, params Pad
     {
         foreach (var button in buttons)
         {
-            var width = PadButtonPicture.Measure(button, height, faces);
-            PadButtonPicture.Draw(painter, button, left + new Vector2(width / 2, 0), height, faces);
+            var width = PadButtonPicture.Measure(button, height, labels);
+            PadButtonPicture.Draw(painter, button, left + new Vector2(width / 2, 0), height, labels);
             left.x += width + Gap;
         }
         var words = Fonts.Layout(text, style);

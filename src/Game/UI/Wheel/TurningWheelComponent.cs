@@ -30,7 +30,7 @@ public sealed class TurningWheelComponent : WindowComponent
 
     private WheelSurface surface = new([], []);
     private PictureId[] pictures = [];
-    private WheelSpin? run;
+    private WheelSpin? spin;
     private Action? onEnd;
     private Spring tongue = new(0), sway = new(0);
     private float turned;
@@ -38,7 +38,7 @@ public sealed class TurningWheelComponent : WindowComponent
     /// <summary>Raised when the player presses the wheel.</summary>
     public event Action? Pressed;
 
-    public bool isTurning => run != null;
+    public bool isTurning => spin != null;
 
     /// <summary>Whether the wheel turns slowly while it is idle, to attract attention.</summary>
     public bool isInviting { get; set; }
@@ -82,14 +82,14 @@ public sealed class TurningWheelComponent : WindowComponent
             return;
         }
         var (begin, end) = surface.FindField(field);
-        run = new(turned, float.Lerp(begin, end, GlobalRandom.Range(0.1f, 0.9f)), turns, seconds);
+        spin = new(turned, float.Lerp(begin, end, GlobalRandom.Range(0.1f, 0.9f)), turns, seconds);
         this.onEnd = onEnd;
     }
 
     /// <summary>Moves the wheel to its final position immediately.</summary>
     public void Finish()
     {
-        run?.End();
+        spin?.End();
         Step(0);
     }
 
@@ -130,18 +130,18 @@ public sealed class TurningWheelComponent : WindowComponent
 
     private void Step(float elapsed)
     {
-        if (run == null && (!isInviting || LastInputDevice.isIdle)) return;
-        run?.Step(elapsed);
-        turned = run?.angle ?? WheelSpin.Wrap(turned + elapsed * Drift);
+        if (spin == null && (!isInviting || LastInputDevice.isIdle)) return;
+        spin?.Step(elapsed);
+        turned = spin?.angle ?? WheelSpin.Wrap(turned + elapsed * Drift);
         var now = surface.FindFieldAt(WheelSpin.Wrap(-turned));
         if (now != fieldAtTop)
         {
             fieldAtTop = now;
             tongue.value = 1;
-            if (run != null) Sound.Play("wheel/peg");
+            if (spin != null) Sound.Play("wheel/peg");
         }
-        if (run is not { hasEnded: true }) return;
-        run = null;
+        if (spin is not { hasEnded: true }) return;
+        spin = null;
         onEnd!();
     }
 

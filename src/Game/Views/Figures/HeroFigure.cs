@@ -18,7 +18,7 @@ internal sealed class HeroFigure : WindowComponent, IForegroundFigure
     private const float Curiosity = 2.5f;
 
     private Puppet? puppet;
-    private HeroAnimation life = new();
+    private HeroAnimation animation = new();
     private Vector2 pointer;
     private bool hasMoved;
     private float time, pointerTime = Curiosity;
@@ -31,7 +31,7 @@ internal sealed class HeroFigure : WindowComponent, IForegroundFigure
             if (field == value) return;
             field = value;
             Forget();
-            life = new();
+            animation = new();
         }
     }
 
@@ -47,14 +47,14 @@ internal sealed class HeroFigure : WindowComponent, IForegroundFigure
     public Rect body => new(size.x * 0.22f, size.y * 0.14f, size.x * 0.56f, size.y * 0.86f);
 
     /// <inheritdoc cref="HeroAnimation.isAtWork"/>
-    public bool isAtWork { get => life.isAtWork; set => life.isAtWork = value; }
+    public bool isAtWork { get => animation.isAtWork; set => animation.isAtWork = value; }
 
     /// <inheritdoc cref="HeroAnimation.progress"/>
-    public float progress => life.progress;
+    public float progress => animation.progress;
 
-    public void Greet() => life.Greet();
-    public void Rejoice() => life.Rejoice();
-    public void Grieve() => life.Grieve();
+    public void Greet() => animation.Greet();
+    public void Rejoice() => animation.Rejoice();
+    public void Grieve() => animation.Grieve();
 
     /// <summary>
     /// Returns the direction from the hero to a position on the stage, with a length of at most 1; null while the hero has no size.
@@ -71,8 +71,8 @@ internal sealed class HeroFigure : WindowComponent, IForegroundFigure
     {
         base.Update(elapsed);
         time += Frame.UnscaledDeltaTime;
-        if (time < (life.isCalm && Pointers.mouse == pointer ? 2 * StepTime : StepTime)) return;
-        life.Step(time, interest ?? FindSight(time), LastInputDevice.isIdle);
+        if (time < (animation.isCalm && Pointers.mouse == pointer ? 2 * StepTime : StepTime)) return;
+        animation.Step(time, interest ?? FindSight(time), LastInputDevice.isIdle);
         time = 0;
         hasMoved = true;
     }
@@ -91,10 +91,10 @@ internal sealed class HeroFigure : WindowComponent, IForegroundFigure
         if (puppet == null)
         {
             puppet = new(painter.pictures, picture);
-            life.gestures = puppet.gestures;
+            animation.gestures = puppet.gestures;
             hasMoved = true;
         }
-        if (hasMoved) life.Pose(puppet);
+        if (hasMoved) animation.Pose(puppet);
         hasMoved = false;
         puppet.rimColor = rim;
         painter.Draw(puppet, rect, Color.white, colorMode);

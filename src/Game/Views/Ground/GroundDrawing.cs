@@ -6,7 +6,8 @@ using VL2.Views.Ground.Layers;
 namespace VL2.Views.Ground;
 
 /// <summary>The picture of a map's ground, with its hills, roads, water and bridges.</summary>
-internal sealed record GroundDrawing(MapScenery scenery, RoadLayout trodden, SpecialGround special, Rect land, MapScenery.Thing[] plants) : IDrawing
+internal sealed record GroundDrawing(MapScenery scenery, RoadLayout roadLayout, SpecialGround special, Rect land, MapScenery.Thing[] plants)
+    : IDrawing
 {
     /// <summary>The strength of the blur at the border between two regions.</summary>
     private const float Border = 60;
@@ -86,7 +87,7 @@ internal sealed record GroundDrawing(MapScenery scenery, RoadLayout trodden, Spe
         PaintPatches(paved: false);
         using var water = new Water(scenery, random);
         water.PaintShore(canvas);
-        using var paths = new Paths(trodden, random);
+        using var paths = new Paths(roadLayout, random);
         paths.Paint(canvas, scenery.style, random);
         special.Paint(canvas, scenery.style, paths, scenery.seed);
         PaintPatches(paved: true);

@@ -38,7 +38,7 @@ public sealed class GroundView : Node
     private readonly Pictures pictures;
     private readonly GroundDrawing drawing;
     private readonly RegionStyles regionStyles;
-    private readonly MirroredEdges beyond;
+    private readonly MirroredEdges mirroredEdges;
     private readonly Node glows;
 
     public GroundView(Pictures pictures, MapHeader header, MapData map)
@@ -46,7 +46,7 @@ public sealed class GroundView : Node
         this.pictures = pictures;
         drawing = Draw(header, map);
         regionStyles = new(scenery);
-        beyond = Add(new MirroredEdges(this, drawing));
+        mirroredEdges = Add(new MirroredEdges(this, drawing));
         glows = Add(new Node());
         flat = Add(new Node());
         standing = Add(new SpriteBatch { sortsByDepth = true });
@@ -78,7 +78,7 @@ public sealed class GroundView : Node
     public Sprite[] things { get; private set; }
 
     /// <summary>Extends the land if this view reaches beyond its edges.</summary>
-    public void ShowBeyond(Rect view) => beyond.Show(view);
+    public void ShowBeyond(Rect view) => mirroredEdges.Show(view);
 
     /// <summary>Replaces the things on the land.</summary>
     public void Replace(MapScenery.Thing[] others)

@@ -28,20 +28,20 @@ public sealed class MapFraming
     /// <param name="part">An area that has to be visible in addition to the buildings; null for none.</param>
     public MapFraming(MapHeader header, MapData map, bool isWhole, Rect? part = null)
     {
-        var (screens, edge) = (new MapViewports(header, map), MultiscreenModule.halfScreenSize);
+        var (viewports, edge) = (new MapViewports(header, map), MultiscreenModule.halfScreenSize);
         var positions = map.pointsOnMap.Select(point => point.position).Concat(GroundView.GetScenery(map).sights)
             .Concat(part is { } area ? [new(area.xMin, area.yMin), new(area.xMax, area.yMax)] : [])
-            .SelectMany(position => isWhole ? [position] : screens.FindSeen(position).Select(seen => Vector2.Min(Vector2.Max(seen, -edge), edge)))
+            .SelectMany(position => isWhole ? [position] : viewports.FindSeen(position).Select(seen => Vector2.Min(Vector2.Max(seen, -edge), edge)))
             .ToList();
         if (header.isWide && !isWhole) positions.AddRange([-usual, usual]);
         if (map.environment.gorvak is { isEnabled: true } gorvak)
         {
-            var position = isWhole ? gorvak.position : screens.ToScreen(gorvak.position);
+            var position = isWhole ? gorvak.position : viewports.ToScreen(gorvak.position);
             var body = giant * gorvak.size;
             positions.AddRange([position - new Vector2(body.x, 0), position + body - new Vector2(0, Above)]);
         }
         var (lowest, highest) = (positions.Aggregate(Vector2.Min), positions.Aggregate(Vector2.Max));
-        firstScreen = isWhole ? default : screens.places[0];
+        firstScreen = isWhole ? default : viewports.places[0];
         wanted = new(lowest.x - Beside, lowest.y - Below, highest.x - lowest.x + 2 * Beside, highest.y - lowest.y + Below + Above);
     }
 

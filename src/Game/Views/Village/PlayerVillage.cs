@@ -38,7 +38,7 @@ public sealed partial class PlayerVillage : Node
     private readonly LandscapeSprite[] clouds, things;
     private readonly BirdFlock flock;
     private readonly ThingsBehindPanels thingsBehindPanels;
-    private readonly AsyncGround ahead = new();
+    private readonly AsyncGround asyncGround = new();
     private SeasonLand land;
     private VillageGround ground;
     private Vector2 arrangedSize;
@@ -173,7 +173,7 @@ public sealed partial class PlayerVillage : Node
     protected override void Draw(Painter painter)
     {
         if (size != arrangedSize) Arrange(); // not in Update, because a new page is drawn once before its first update
-        ahead.Draw(painter, ground, size);
+        asyncGround.Draw(painter, ground, size);
         thingsBehindPanels.Arrange(this, painter.pictures);
     }
 

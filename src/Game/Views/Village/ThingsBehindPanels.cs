@@ -22,17 +22,17 @@ internal sealed class ThingsBehindPanels(Node[] things)
     /// </summary>
     public void Arrange(Node land, Pictures pictures)
     {
-        if (land.parent is not PageComponent { coveredAreas: var boards }) return;
+        if (land.parent is not PageComponent { coveredAreas: var covered }) return;
         for (var i = 0; i < things.Length; i++)
         {
             var thing = things[i];
             if (!thing.active) continue;
             ref var sight = ref visibilities[i];
-            if (sight.version != boards.version || sight.position != thing.position || sight.scale != thing.scale)
+            if (sight.version != covered.version || sight.position != thing.position || sight.scale != thing.scale)
             {
-                var isFree = IsFree(thing, Transform2D.identity, land.rect, boards, pictures);
+                var isFree = IsFree(thing, Transform2D.identity, land.rect, covered, pictures);
                 var since = sight.version == 0 ? double.NegativeInfinity : isFree == sight.isFree ? sight.since : Frame.RealTime;
-                sight = new(boards.version, thing.position, thing.scale, isFree, since);
+                sight = new(covered.version, thing.position, thing.scale, isFree, since);
             }
             var way = (float)Math.Min(1, (Frame.RealTime - sight.since) / Theme.showTime);
             thing.alpha = sight.isFree ? way : 1 - way;
@@ -40,7 +40,7 @@ internal sealed class ThingsBehindPanels(Node[] things)
     }
 
     /// <summary>Whether enough of a thing and its parts is visible. Parts that turn in the wind are measured at angle 0.</summary>
-    private static bool IsFree(Node thing, in Transform2D toPage, Rect page, CoveredAreas boards, Pictures pictures)
+    private static bool IsFree(Node thing, in Transform2D toPage, Rect page, CoveredAreas covered, Pictures pictures)
     {
         var place = toPage.Of(Transform2D.From(thing.position, thing.scale, 0));
         if (thing is LandscapeSprite landscapeSprite)
@@ -48,10 +48,10 @@ internal sealed class ThingsBehindPanels(Node[] things)
             landscapeSprite.Fit(pictures);
             var whole = place.ApplyToRect(landscapeSprite.rect);
             var shown = whole.Intersect(page); // the window's edge counts like a panel
-            if ((1 - boards.GetCoveredShare(shown)) * shown.width * shown.height < (1 - MaxHiddenShare) * whole.width * whole.height) return false;
+            if ((1 - covered.GetCoveredShare(shown)) * shown.width * shown.height < (1 - MaxHiddenShare) * whole.width * whole.height) return false;
         }
         foreach (var part in thing.Children)
-            if (!IsFree(part, place, page, boards, pictures)) return false;
+            if (!IsFree(part, place, page, covered, pictures)) return false;
         return true;
     }
 

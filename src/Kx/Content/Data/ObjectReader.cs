@@ -4,7 +4,7 @@ using System.Reflection;
 namespace KX.Content.Data;
 
 /// <summary>Creates objects from data files. Errors are reported, and the rest is still read.</summary>
-public sealed class ObjectReader(IReadContext source)
+public sealed class ObjectReader(IReadContext context)
 {
     /// <summary>Members that say how to read an object, instead of setting a field.</summary>
     private static readonly string[] directions = ["class", "like"];
@@ -16,10 +16,10 @@ public sealed class ObjectReader(IReadContext source)
         var fields = DataFields.Of(target.GetType());
         foreach (var (name, value) in node.members)
         {
-            if (node[name] != value) source.Report(new(value, $"\"{name}\" stands here twice"));
-            else if (fields.Find(name) == null && (directions.Contains(name) || source.TryFill(target, name, value, path))) continue;
+            if (node[name] != value) context.Report(new(value, $"\"{name}\" stands here twice"));
+            else if (fields.Find(name) == null && (directions.Contains(name) || context.TryFill(target, name, value, path))) continue;
             else if (fields.Find(name) is not { } field)
-                source.Report(new(value, $"{target.GetType().Name} has no field \"{name}\". It has {string.Join(", ", fields.GetLike(name))}"));
+                context.Report(new(value, $"{target.GetType().Name} has no field \"{name}\". It has {string.Join(", ", fields.GetLike(name))}"));
             else if (value.kind == DataNode.Kind.Null) Empty(target, field);
             else if (Read(value, field.FieldType, $"{path}.{name}") is { } read) field.SetValue(target, read);
         }
@@ -36,8 +36,8 @@ public sealed class ObjectReader(IReadContext source)
     public object? Read(DataNode node, Type type, string path)
     {
         type = Nullable.GetUnderlyingType(type) ?? type;
-        if (!source.TryRead(node, type, path, out var value)) value = ReadPlain(node, type, path);
-        if (value != null) source.OnRead(value, node);
+        if (!context.TryRead(node, type, path, out var value)) value = ReadPlain(node, type, path);
+        if (value != null) context.OnRead(value, node);
         return value;
     }
 
@@ -55,7 +55,7 @@ public sealed class ObjectReader(IReadContext source)
     /// <summary>Finds a class by its name without a namespace. Two classes with the same name are an error if both fit the expected type.</summary>
     private Type? FindClass(DataNode named, Type kind)
     {
-        Type[] found = [.. source.FindClasses(named.text).Where(kind.IsAssignableFrom)];
+        Type[] found = [.. context.FindClasses(named.text).Where(kind.IsAssignableFrom)];
         if (found.Length == 1) return found[0];
         Fail(named, found.Length == 0
             ? $"There is no class {named} among the kinds of {kind.Name}"
@@ -123,7 +123,7 @@ public sealed class ObjectReader(IReadContext source)
 
     private object? Fail(DataNode at, string message)
     {
-        source.Report(new(at, message));
+        context.Report(new(at, message));
         return null;
     }
 }

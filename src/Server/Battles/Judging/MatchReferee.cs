@@ -51,7 +51,7 @@ internal sealed class MatchReferee(MatchRecords records, Matching.Result match, 
     private Battle Load()
     {
         var host = new BattleServices();
-        if (budget != null) host.work = budget;
+        if (budget != null) host.watchdog = budget;
         var battle = new Battle(records.Create(match, match.CreateParameters()) with { mode = Battle.Mode.Replay }, host);
         battle.Load();
         battle.Start();

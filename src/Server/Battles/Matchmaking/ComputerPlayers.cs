@@ -14,7 +14,7 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
     private const int LevelOfAllLooks = 25;
 
     private readonly Opponents opponents = economy.matches.opponents;
-    private readonly TypicalProgression usual = new(records, economy);
+    private readonly TypicalProgression typical = new(records, economy);
 
     /// <summary>All looks except those of season passes, since nobody should see these before their season.</summary>
     private readonly SkinDefinition[] looks = [.. SkinDefinition.GetAll(records).Where(skin => skin.season == 0)];
@@ -51,7 +51,7 @@ internal sealed class ComputerPlayers(MatchRecords records, EconomyData economy,
     }
 
     private Matching.UserInfo Give(Matching.UserInfo player, HeroInfo hero, int level, int cardLevel)
-        => usual.Give(player with { hero = Dress(Equip(hero, level, cardLevel)) });
+        => typical.Give(player with { hero = Dress(Equip(hero, level, cardLevel)) });
 
     private Matching.HeroChoice Dress(Matching.HeroChoice hero)
     {

@@ -18,7 +18,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
 
     public readonly long id = id;
     public readonly BattleType type = type;
-    public readonly RoomSettings rules = new(map, gameServer.economy.matches.tournament);
+    public readonly RoomSettings settings = new(map, gameServer.economy.matches.tournament);
     public readonly RoomSeats seats = new(type == BattleType.Custom ? map.players! : map.players![..2]);
 
     /// <summary>The players who are expected to join, and until when their seats are kept.</summary>
@@ -134,7 +134,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
         {
             roomId = id, hostName = leader.name, hostPremiumFlag = leader.premiumFlag,
             hostAvatarIndex = leader.avatarIndex, hostAvatarBorderIndex = leader.avatarBorderIndex,
-            mapId = rules.map.mapId, freeSeats = freeSeats, people = people.Length, isPlaying = matchId != 0,
+            mapId = settings.map.mapId, freeSeats = freeSeats, people = people.Length, isPlaying = matchId != 0,
         };
     }
 
@@ -151,7 +151,7 @@ internal sealed class CustomRoom(GameServer gameServer, long id, MapHeader map, 
             spectators = [.. seats.watchers],
             room = new() { isOpen = isOpen, matchId = matchId, again = again, winners = winners },
         };
-        rules.WriteTo(state, hasGuests: seats.maxPerMachine > 1);
+        settings.WriteTo(state, hasGuests: seats.maxPerMachine > 1);
         return state;
     }
 }

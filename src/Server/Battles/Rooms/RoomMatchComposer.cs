@@ -20,7 +20,7 @@ internal sealed class RoomMatchComposer(MatchRecords records, EconomyData econom
     /// </summary>
     public PlayerConnectionInfo ChooseComputer(CustomRoom room, CustomUpdate.SlotInvite request)
     {
-        var (seats, banned) = (room.seats, room.rules.bannedHeroes);
+        var (seats, banned) = (room.seats, room.settings.bannedHeroes);
         var complexity = Enum.IsDefined(request.complexity) && request.complexity != AIComplexity.Any ? request.complexity : AIComplexity.Normal;
         if (request.invitedUserId == 0 && seats.all.ElementAtOrDefault(request.idx) is { isBot: true, user: var seated }
             && FindNeighbour(seated.id) == null && !banned.Contains(seated.hero.clientId)) return Seat(seated, complexity);
@@ -60,7 +60,7 @@ internal sealed class RoomMatchComposer(MatchRecords records, EconomyData econom
         {
             isBot = seat.isBot,
             botConfigId = seat.isBot
-                ? (int)(FindNeighbour(seat.user.id)?.aiComplexityInfo?.id ?? FindThinking(room.rules.map, seat.custom!.complexity)) : 0,
+                ? (int)(FindNeighbour(seat.user.id)?.aiComplexityInfo?.id ?? FindThinking(room.settings.map, seat.custom!.complexity)) : 0,
             user = seat.isBot ? Equip(seat.user, people) : Array.Find(people, user => user.id == seat.user.id)!,
             info = seat.info,
         });

@@ -103,7 +103,7 @@ internal sealed class RoomMessageHandler(MatchServer server, CustomRooms rooms, 
     /// <summary>Sets whether a player is ready. After a match, a player who is ready wants a rematch, and others are told.</summary>
     private bool SetReady(CustomRoom room, Sender sender, bool isReady)
     {
-        if (isReady && room.seats.FindAtMachine(sender.id).Any(seat => room.rules.bannedHeroes.Contains(seat.user.hero.clientId))) return false;
+        if (isReady && room.seats.FindAtMachine(sender.id).Any(seat => room.settings.bannedHeroes.Contains(seat.user.hero.clientId))) return false;
         if (HasJustBegun(room) || !room.seats.SetReady(sender.id, isReady)) return false;
         if (isReady && room.lastBegin != null) server.NotifyOfRematch(room.Find(sender.person)!.user, room.people.Select(member => member.person));
         return true;

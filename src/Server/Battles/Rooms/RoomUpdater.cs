@@ -56,7 +56,7 @@ internal sealed class RoomUpdater(MatchServer server, Lazy<RoomMatchComposer> co
     {
         if (room.seats.Find(sender.id) is { user.hero.clientId: var earlier })
             return (room.seats.Return(sender.id) || hero != earlier) && ChangeHero(room, sender, hero, own: null);
-        if (room.rules.map.maxLocalPlayers < 2 || CreateGuest(room, sender, hero) is not { } guest || !room.seats.TakeSeat(guest)) return false;
+        if (room.settings.map.maxLocalPlayers < 2 || CreateGuest(room, sender, hero) is not { } guest || !room.seats.TakeSeat(guest)) return false;
         room.seats.SetReady(sender.person, false);
         return true;
     }
@@ -79,9 +79,9 @@ internal sealed class RoomUpdater(MatchServer server, Lazy<RoomMatchComposer> co
     private bool DoForHost(CustomRoom room, CustomUpdate request)
     {
         var hasChanged = request is not { specialParameters: null, isOpen: null };
-        if (request.specialParameters is { } parameters) room.rules.Choose(parameters);
+        if (request.specialParameters is { } parameters) room.settings.Choose(parameters);
         room.isOpen = request.isOpen ?? room.isOpen;
-        if (request.useCustomTournamentConfig is { } isTournament && room.rules.SetTournament(isTournament))
+        if (request.useCustomTournamentConfig is { } isTournament && room.settings.SetTournament(isTournament))
         {
             ReplaceBanned(room);
             hasChanged = true;
@@ -95,14 +95,14 @@ internal sealed class RoomUpdater(MatchServer server, Lazy<RoomMatchComposer> co
     /// <param name="map">A map of the game, or one that the host has sent.</param>
     public static bool SetMap(CustomRoom room, MapHeader map, Mode mode, ModType winMode)
     {
-        if (room.isForTwo || !room.rules.Allows(map) || map.maxLocalPlayers < room.seats.maxPerMachine) return false;
-        if (map != room.rules.map && !room.seats.Move(map.players!)) return false;
-        room.rules.Choose(map, mode, winMode);
+        if (room.isForTwo || !room.settings.Allows(map) || map.maxLocalPlayers < room.seats.maxPerMachine) return false;
+        if (map != room.settings.map && !room.seats.Move(map.players!)) return false;
+        room.settings.Choose(map, mode, winMode);
         return true;
     }
 
     private bool SetMap(CustomRoom room, CustomUpdate.Map request)
-        => (request.mapId == room.rules.map.mapId ? room.rules.map : server.records.FindMap(request.mapId)) is { } map
+        => (request.mapId == room.settings.map.mapId ? room.settings.map : server.records.FindMap(request.mapId)) is { } map
             && SetMap(room, map, request.mode, request.winMode);
 
     private bool SetComputer(CustomRoom room, CustomUpdate.SlotInvite request)
@@ -115,7 +115,7 @@ internal sealed class RoomUpdater(MatchServer server, Lazy<RoomMatchComposer> co
     private void ReplaceBanned(CustomRoom room)
     {
         foreach (var (seatIndex, seat) in room.seats.all.Index())
-            if (seat.isBot && room.rules.bannedHeroes.Contains(seat.user.hero.clientId))
+            if (seat.isBot && room.settings.bannedHeroes.Contains(seat.user.hero.clientId))
                 SetComputer(room, new() { idx = seatIndex, complexity = seat.custom!.complexity });
     }
 

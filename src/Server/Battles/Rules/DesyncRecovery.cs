@@ -29,14 +29,14 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     /// <summary>Called when the client had the right state at this tick.</summary>
     public void OnRight(MatchMember member, long tick)
     {
-        var clientSyncState = FindRecord(member);
+        var clientSyncState = FindState(member);
         clientSyncState.rightTick = long.Max(clientSyncState.rightTick, tick);
     }
 
     /// <summary>Called when the client had a wrong state at this tick.</summary>
     public void OnWrongState(MatchMember member, long tick)
     {
-        var clientSyncState = FindRecord(member);
+        var clientSyncState = FindState(member);
         if (member.isFinished || tick < clientSyncState.correctedTick + TimeToShow) return;
         if (tick > clientSyncState.correctedTick + TimeToForget) Correct(member, clientSyncState, RestoreStateAction.RestoreLight);
         else if (clientSyncState.wasLate) Correct(member, clientSyncState, RestoreStateAction.Reconnect);
@@ -46,7 +46,7 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     /// <summary>Called when the client has reported its tick.</summary>
     public void OnTickReported(MatchMember member)
     {
-        var (clientSyncState, delay) = (FindRecord(member), synced.GetDelay(member));
+        var (clientSyncState, delay) = (FindState(member), synced.GetDelay(member));
         var isCatchingUp = delay <= clientSyncState.delay - Approach;
         clientSyncState.delay = delay;
         clientSyncState.lateReports = synced.KeepsUp(member) || isCatchingUp ? 0 : clientSyncState.lateReports + 1;
@@ -59,7 +59,7 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     /// </summary>
     public void OnWrongTime(MatchMember member)
     {
-        var clientSyncState = FindRecord(member);
+        var clientSyncState = FindState(member);
         if (member.isFinished || clock.tick < clientSyncState.correctedTick + TimeToShow) return;
         var wasInVain = clientSyncState.action == RestoreStateAction.Reconnect && clock.tick < clientSyncState.correctedTick + TimeToForget;
         Correct(member, clientSyncState, RestoreStateAction.Reconnect);
@@ -71,7 +71,7 @@ internal sealed class DesyncRecovery(MatchClock clock, SyncedTick synced)
     /// The record of a client on its current connection. A new connection gets a new record, since corrections that were sent over the old connection
     /// may never have arrived.
     /// </summary>
-    private ClientSyncState FindRecord(MatchMember member)
+    private ClientSyncState FindState(MatchMember member)
     {
         if (records.TryGetValue(member, out var clientSyncState) && clientSyncState.client == member.client) return clientSyncState;
         return records[member] = new() { client = member.client };

@@ -43,6 +43,6 @@ public sealed class SlotMachine
         public bool isPiece;
         public required Reward reward;
 
-        public bool Fits(SpinResult row) => row.alike == alike && (symbol == RollDataType.None || row.symbol == symbol);
+        public bool Fits(SpinResult result) => result.alike == alike && (symbol == RollDataType.None || result.symbol == symbol);
     }
 }

@@ -51,7 +51,7 @@ public static class EventCalls
         progress.items = [SeasonPassMapper.OfProgress(context), .. context.GetEvents()
             .Select(eventOccurrence => EventMapper.OfProgress(context, eventOccurrence))];
         progress.raceResults
-            = [.. context.person.contestEnds.Select(end => ContestMapper.OfEnd(context, end)).OfType<ChallengesTO.ChallengeRaceResult>()];
+            = [.. context.person.contestEnds.Select(result => ContestMapper.OfEnd(context, result)).OfType<ChallengesTO.ChallengeRaceResult>()];
         progress.strike = PassGifts.Show(context);
         return progress;
     }

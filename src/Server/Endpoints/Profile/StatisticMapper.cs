@@ -42,7 +42,7 @@ internal static class StatisticMapper
         var ratings = server.economy.ratings;
         user.leagueRating = person.GetRating();
         user.leagueIndex = person.GetLeague(ratings);
-        user.leaguePlace = server.ladder.GetPlace(person.id);
+        user.leaguePlace = server.seasonLeaderboards.GetPlace(person.id);
         user.bestLeagueRating = person.statistic.total.rating;
         user.bestLeagueIndex = ratings.GetLeague(user.bestLeagueRating);
     }

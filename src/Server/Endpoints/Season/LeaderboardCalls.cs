@@ -11,7 +11,7 @@ public static class LeaderboardCalls
     public static async Task<BoardTO> GetSeason(CallContext context, LeaderboardSeasonRequestTO? request = null)
     {
         var season = (int?)request?.seasonId ?? context.server.season;
-        var board = AddPrizes(context, Describe(context, season, await context.server.ladder.Get(season, context.person.id)));
+        var board = AddPrizes(context, Describe(context, season, await context.server.seasonLeaderboards.Get(season, context.person.id)));
         if (season == context.server.season) board.bestPlayer = FindBestOfDay(context);
         return board;
     }
@@ -22,13 +22,14 @@ public static class LeaderboardCalls
         var begins = context.economy.ratings.leagues;
         if (request.leagueId < 0 || request.leagueId >= begins.Length) throw new RefusedException(ErrorCode.NOT_FOUND, "There is no such league");
         var below = request.leagueId + 1 < begins.Length ? begins[request.leagueId + 1] : int.MaxValue;
-        var board = await context.server.ladder.GetLeague(FindWho(context, request.userId), begins[request.leagueId], below);
+        var board = await context.server.seasonLeaderboards.GetLeague(FindWho(context, request.userId), begins[request.leagueId], below);
         return AddPrizes(context, Describe(context, context.server.season, board));
     }
 
     /// <summary>The leaderboard by the rating of one hero.</summary>
     public static async Task<BoardTO> GetHero(CallContext context, LeaderboardHeroRequestTO request)
-        => Describe(context, context.server.season, await context.server.ladder.GetHero(FindWho(context, request.userId), request.heroId));
+        => Describe(context, context.server.season,
+            await context.server.seasonLeaderboards.GetHero(FindWho(context, request.userId), request.heroId));
 
     /// <summary>The rewards for reaching each league.</summary>
     public static LeaderboardAwardsTO GetAwards(GameServer server)
@@ -54,7 +55,7 @@ public static class LeaderboardCalls
     private static BoardTO AddPrizes(CallContext context, BoardTO board)
     {
         foreach (var person in board.list!.Concat(board.nearestUserScores!))
-            person.cargo = Cargoes.Of(context, context.server.ladder.GetPrize(person.position)).FirstOrDefault();
+            person.cargo = Cargoes.Of(context, context.server.seasonLeaderboards.GetPrize(person.position)).FirstOrDefault();
         var rules = context.economy.ratings;
         var ladder = rules.seasonEnd.ladder;
         board.seasonAdditionalRewards = [.. ladder.prizes.Select((prize, index) => new SeasonAdditionalRewards
@@ -70,7 +71,7 @@ public static class LeaderboardCalls
 
     private static BestPlayerTO? FindBestOfDay(CallContext context)
         => context.server.leaderboards.GetBestOfDay(Calendar.GetDay(context.now)) is not var (person, victories, name) ? null
-            : new() { userId = person, name = name, wins = victories, position = context.server.ladder.GetPlace(person) };
+            : new() { userId = person, name = name, wins = victories, position = context.server.seasonLeaderboards.GetPlace(person) };
 
     private static long FindWho(CallContext context, long id) => id > 0 ? id : context.person.id;
 

@@ -16,8 +16,8 @@ internal static class SeasonEnd
         var rating = person.GetBestRating();
         var league = context.economy.ratings.GetLeague(rating);
         var played = person.statistic.seasons.Find(played => played.id == season.id);
-        var place = played == null ? 0 : context.server.ladder.GetLastPlace(season.id, person.id, played.rating);
-        var prize = place == 0 ? [] : context.server.ladder.GetPrize(place);
+        var place = played == null ? 0 : context.server.seasonLeaderboards.GetLastPlace(season.id, person.id, played.rating);
+        var prize = place == 0 ? [] : context.server.seasonLeaderboards.GetPrize(place);
         var earned = Credit(context, played == null ? -1 : league, prize);
         var rest = CreditRest(context);
         if (played != null) StoreInTrophies(context, new() { p = place, li = league, r = rating });
@@ -29,7 +29,7 @@ internal static class SeasonEnd
                 rating = rating,
                 leagueId = league,
                 place = place,
-                proLeaguePercentage = context.server.ladder.GetHighestPercent(season.id),
+                proLeaguePercentage = context.server.seasonLeaderboards.GetHighestPercent(season.id),
                 chests = [.. untold?.chests ?? [], .. prize.OfType<Chest>().Select(chest => chest.Show())],
                 goldForParticipation = falls.Sum(fall => fall.compensation!.Sum(gold => gold.currency.count)) + (untold?.goldForParticipation ?? 0),
                 heroSeasonRatingRecalculations = falls,

@@ -28,11 +28,11 @@ internal abstract class Conversation(string name)
 }
 
 /// <summary>A chat room whose lines are saved.</summary>
-internal abstract class SavedConversation(string name, IChatStore lines) : Conversation(name)
+internal abstract class SavedConversation(string name, IChatStore store) : Conversation(name)
 {
-    public override bool Add(ChatMsg line) => lines.Add(line);
+    public override bool Add(ChatMsg line) => store.Add(line);
 
-    public override ChatMsg[] ReadLast(int max, long before) => lines.ReadLast(name, max, before);
+    public override ChatMsg[] ReadLast(int max, long before) => store.ReadLast(name, max, before);
 }
 
 /// <summary>
@@ -63,7 +63,7 @@ internal sealed class RoomConversation(string name, CustomRoom room, long person
 
     /// <summary>The team of a player in a room. Null for a spectator, and in matches without teams.</summary>
     public static int? FindTeam(CustomRoom room, long person)
-        => room.rules.mode == Mode.COOP ? (int?)room.seats.Find(person)?.info.team : null;
+        => room.settings.mode == Mode.COOP ? (int?)room.seats.Find(person)?.info.team : null;
 
     public override bool Add(ChatMsg line)
     {

@@ -16,8 +16,8 @@ public sealed class BattleServices
     public IBattleClock clock = new ManualClock();
     public IBattleView view = nobody;
     public IMatchServer server = nobody;
-    public ILocalPlayers profile = nobody;
-    public IBattleWatchdog work = nobody;
+    public ILocalPlayers localPlayers = nobody;
+    public IBattleWatchdog watchdog = nobody;
 
     /// <summary>Creates the module for a slot; null if the slot stays empty.</summary>
     public Func<ModuleSlot, Battle, ModuleBase?> createModule = (_, _) => null;

@@ -14,6 +14,6 @@ public sealed class PlayerStatisticModule(Battle battle) : ModuleBase(battle)
         if (timeToUpdate > 0) return;
         timeToUpdate = TIME_TO_UPDATE;
         if (!enabled || battle.HasMode(Battle.Mode.Replay)) return;
-        if (battle.players.firstLocalPlayerNotBot is { } player) battle.host.profile.UpdateStatistics(new(player), isMatchOver: false);
+        if (battle.players.firstLocalPlayerNotBot is { } player) battle.host.localPlayers.UpdateStatistics(new(player), isMatchOver: false);
     }
 }

@@ -73,7 +73,7 @@ public sealed class PlayerBuildings(Player player)
     {
         var count = 0;
         foreach (var point in battle.gameplay.points)
-            if (point.owner == player && (types & point.type) != 0 && !point.standstill.isDisabled) count++;
+            if (point.owner == player && (types & point.type) != 0 && !point.shutdown.isDisabled) count++;
         return count;
     }
 

@@ -55,7 +55,7 @@ public sealed class PlayerSmithies(Player player)
     {
         var count = 0;
         foreach (var point in battle.gameplay.points)
-            if (point.type == PointInfo.Type.Smithy && point.owner == player && !point.standstill.isDisabled
+            if (point.type == PointInfo.Type.Smithy && point.owner == player && !point.shutdown.isDisabled
                 && battle.multiscreen.IsPointInsideScreen(player, point)) count++;
         return count;
     }

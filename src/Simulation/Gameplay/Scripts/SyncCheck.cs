@@ -34,7 +34,7 @@ public sealed class SyncCheck(Func<BattleServices, Battle> create, long seed, in
 
     private StateHashLog PlayStraight(long keptTick)
     {
-        var (battle, trace) = Start(create, keptTick, battle => new Modules.AI.Module(battle));
+        var (battle, log) = Start(create, keptTick, battle => new Modules.AI.Module(battle));
         var orders = new RandomOrders(battle, seed, player => !player.isBot);
         while (battle.tick < ticks)
         {
@@ -43,13 +43,13 @@ public sealed class SyncCheck(Func<BattleServices, Battle> create, long seed, in
             PlayFrame(battle);
         }
         commands = [.. battle.network.playedCommands];
-        return trace;
+        return log;
     }
 
     private StateHashLog PlayLate(long keptTick)
     {
         chance = new(seed);
-        var (battle, trace) = Start(createElsewhere ?? create, keptTick);
+        var (battle, log) = Start(createElsewhere ?? create, keptTick);
         var arrivals = commands.Select(command => (time: command.header.tick + DrawWay(), command))
             .OrderBy(arrival => arrival.time).ToList();
         var arrived = 0;
@@ -63,37 +63,37 @@ public sealed class SyncCheck(Func<BattleServices, Battle> create, long seed, in
         }
         foreach (var (_, command) in arrivals.Skip(arrived)) battle.network.AddNetworkPackage(command, false);
         battle.clock.UpdateTick();
-        return trace;
+        return log;
     }
 
     /// <summary>Continues from a saved state in a new match, which hasn't simulated the earlier ticks.</summary>
     private StateHashLog PlaySecondHalf(long keptTick)
     {
-        var (battle, trace) = Start(createElsewhere ?? create, keptTick);
+        var (battle, log) = Start(createElsewhere ?? create, keptTick);
         battle.clock.gameStartTime -= middle!.match.value.tick * Network.Module.ONE_TICK_TIME_MS;
         foreach (var command in commands) battle.network.AddNetworkPackage(command, true);
         battle.RestoreState(middle);
         while (battle.tick < ticks) PlayFrame(battle);
-        return trace;
+        return log;
     }
 
     private (Battle battle, StateHashLog trace) Start(
         Func<BattleServices, Battle> create, long keptTick, Func<Battle, ModuleBase>? createComputerPlayers = null)
     {
-        StateHashLog? trace = null;
+        StateHashLog? log = null;
         var battle = create(new()
         {
             clock = clock,
             createModule = (slot, battle) => slot switch
             {
                 ModuleSlot.AI => createComputerPlayers?.Invoke(battle),
-                ModuleSlot.FogOfWar => trace = new(battle, keptTick),
+                ModuleSlot.FogOfWar => log = new(battle, keptTick),
                 _ => null,
             },
         });
         battle.Load();
         battle.Start();
-        return (battle, trace!);
+        return (battle, log!);
     }
 
     private void PlayFrame(Battle battle)

@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Stage.Drawing;
 
 /// <summary>The way in which a picture is rendered.</summary>
-internal readonly record struct RenderOptions(float scale, bool isMirrored, ColorMode look, SKColor owner);
+internal readonly record struct RenderOptions(float scale, bool isMirrored, ColorMode colorMode, SKColor owner);
 
 /// <summary>Renders artworks into the pages of an atlas.</summary>
 internal sealed class ArtworkRenderer(Pages pages)
@@ -92,8 +92,8 @@ internal sealed class ArtworkRenderer(Pages pages)
         if (options.isMirrored) canvas.Scale(-1, 1, artwork.size.x / 2, 0);
         canvas.ClipRect(new(0, 0, artwork.size.x, artwork.size.y));
         using var color = SKColorFilter.CreateBlendMode(options.owner, SKBlendMode.Modulate);
-        using var plain = new SKPaint { ColorFilter = options.look == ColorMode.Grey ? Grey : null };
-        using var colored = new SKPaint { ColorFilter = options.look == ColorMode.Grey ? Grey : color };
+        using var plain = new SKPaint { ColorFilter = options.colorMode == ColorMode.Grey ? Grey : null };
+        using var colored = new SKPaint { ColorFilter = options.colorMode == ColorMode.Grey ? Grey : color };
         foreach (var layer in artwork.layers.TakeWhile(layer => !layer.isMoving)) Show(layer);
         if (artwork.cover is { } cover) TopEdgeCover.Draw(rasterSurface, artwork, cover);
         foreach (var layer in artwork.layers.SkipWhile(layer => !layer.isMoving)) Show(layer);

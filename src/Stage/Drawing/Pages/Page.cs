@@ -13,7 +13,7 @@ internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool is
     private static int opened;
 
     private SKImage? image;
-    private PixelBuffer? grid;
+    private PixelBuffer? buffer;
 
     public SKSizeI size { get; } = size;
 
@@ -38,7 +38,7 @@ internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool is
     public void See() => lastShown = pages.frame;
 
     /// <summary>The page's pixels. The page must be in memory.</summary>
-    public PixelBuffer Read() => grid ??= PixelBuffer.Of(surface)!.Value;
+    public PixelBuffer Read() => buffer ??= PixelBuffer.Of(surface)!.Value;
 
     /// <summary>The content of the page as an image.</summary>
     public SKImage Show() => image ??= surface.Snapshot();
@@ -47,7 +47,7 @@ internal sealed class Page(Pages pages, SKSurface surface, SKSizeI size, bool is
     public SKCanvas Open()
     {
         image?.Dispose();
-        (image, grid, content) = (null, null, ++opened);
+        (image, buffer, content) = (null, null, ++opened);
         return surface.Canvas;
     }
 

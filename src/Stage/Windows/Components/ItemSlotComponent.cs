@@ -9,7 +9,7 @@ namespace Stage.Windows.Components;
 public partial class ItemSlotComponent : WindowComponent
 {
     private static readonly HollowSurface hollow = new(Theme.hollow, Theme.slotRadius);
-    private DraggedComponent? carried;
+    private DraggedComponent? dragged;
     private bool isTarget;
 
     public ItemSlotComponent()
@@ -42,15 +42,15 @@ public partial class ItemSlotComponent : WindowComponent
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         if (content == null || window == null) return false;
-        carried = window.AddPart(new DraggedComponent(content));
-        carried.Follow(move);
+        dragged = window.AddPart(new DraggedComponent(content));
+        dragged.Follow(move);
         Sound.Play(Theme.dragSound);
         return true;
     }
 
     public override void OnDragged(PointerEvent move)
     {
-        carried?.Follow(move);
+        dragged?.Follow(move);
         var target = TargetAt(move);
         foreach (var slot in window!.FindAllInChildren<ItemSlotComponent>()) slot.isTarget = slot == target;
     }
@@ -107,9 +107,9 @@ public partial class ItemSlotComponent : WindowComponent
 
     private void PutBack()
     {
-        if (carried == null) return;
+        if (dragged == null) return;
         Take(content);
-        carried.Destroy();
-        carried = null;
+        dragged.Destroy();
+        dragged = null;
     }
 }

@@ -35,12 +35,12 @@ public class TabsComponent : WindowComponent
     public TabsComponent Tab(LocalizationKey key, WindowObject sheet, PictureId icon = default)
     {
         var index = buttons.Count;
-        var handle = new TabButtonComponent().MinWidth(Theme.buttonWidth);
-        handle.SetText(key);
-        handle.SetIcon(icon);
-        handle.SetCallback(() => Select(index));
-        buttons.Add(handle);
-        handles.AddPart(handle);
+        var tab = new TabButtonComponent().MinWidth(Theme.buttonWidth);
+        tab.SetText(key);
+        tab.SetIcon(icon);
+        tab.SetCallback(() => Select(index));
+        buttons.Add(tab);
+        handles.AddPart(tab);
         sheets.AddPart(sheet).active = false;
         if (index == 0) Select(0);
         return this;

@@ -10,7 +10,7 @@ namespace Stage.Windows.Routing;
 internal sealed class PointerRouter
 {
     private readonly List<PointerPress> presses = [];
-    private readonly TipTrigger reader = new();
+    private readonly TipTrigger tipTrigger = new();
     private WindowObject? pointedAt;
     private Vector2 mouse = new(float.MinValue, float.MinValue);
 
@@ -27,7 +27,7 @@ internal sealed class PointerRouter
     {
         var at = new PointerEvent(inputEvent.pointer, inputEvent.button, inputEvent.position);
         if (inputEvent.isPointer && at.pointer == 0) mouse = at.position;
-        if (inputEvent.kind is InputKind.PointerDown or InputKind.PointerUp or InputKind.Wheel || presses.Count > 0) reader.Use();
+        if (inputEvent.kind is InputKind.PointerDown or InputKind.PointerUp or InputKind.Wheel || presses.Count > 0) tipTrigger.Use();
         switch (inputEvent.kind)
         {
             case InputKind.PointerDown:
@@ -56,7 +56,7 @@ internal sealed class PointerRouter
     public void UpdateHover()
     {
         FindHovered();
-        if (reader.Step(hovered) is { } reading) presses.Find(press => press.start == reading)?.Read();
+        if (tipTrigger.Step(hovered) is { } reading) presses.Find(press => press.start == reading)?.Read();
     }
 
     private void FindHovered()
@@ -78,7 +78,7 @@ internal sealed class PointerRouter
     private void Begin(PointerEvent at)
     {
         TakeOut(at)?.Cancel(); // if the release of an earlier press got lost
-        reader.Press(at);
+        tipTrigger.Press(at);
         WindowInput.RaisePointerDown(at);
         if (!WindowInput.acceptsInput) return;
         var pressed = WindowInput.FindAt(at.position);

@@ -52,9 +52,9 @@ internal sealed class ArbitrageValidator : EconomyValidator
             if (rules.pass != null) Test(rules, rules.pass, GetPassRewards(rules).Sum(exchange.InGems));
             if (rules.passWithLevels is { } more)
                 Test(more, more.price, rules.road!.steps.Sum(step => exchange.InGems(step.pass)) + GetBest(rules.road.steps, more.levels));
-            if (rules.stepsAhead is not { } ahead) continue;
+            if (rules.stepsAhead is not { } offer) continue;
             var worth = rules.road!.steps.Average(step => exchange.InGems(step.free) + exchange.InGems(step.pass));
-            foreach (var pack in ahead.packs.Append(ahead)) Test(pack, pack.price, worth * pack.steps);
+            foreach (var pack in offer.packs.Append(offer)) Test(pack, pack.price, worth * pack.steps);
         }
     }
 

@@ -48,8 +48,8 @@ internal sealed class OfferValidator : EconomyValidator
     private static void Celebrate(CallContext context)
     {
         if (context.person.firstMatch == 0) context.person.firstMatch = context.person.today.number;
-        foreach (var days in context.GetEvents())
-            if (days.rules.road is { steps: [.., var before, _] }) context.person.GetProgress(days).passPoints = before.points;
+        foreach (var eventRun in context.GetEvents())
+            if (eventRun.rules.road is { steps: [.., var before, _] }) context.person.GetProgress(eventRun).passPoints = before.points;
     }
 
     private void Grow(CallContext context)

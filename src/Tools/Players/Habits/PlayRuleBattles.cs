@@ -24,5 +24,6 @@ internal sealed class PlayRuleBattles : Habit
     }
 
     private static List<ChallengeGroupItem> GetGroups(Player player)
-        => [.. player.GetEvents().Where(days => days.rules.ruleGroup != null).Select(days => player.FindEvent(days.rules.number)!.ruleGroup!)];
+        => [.. player.GetEvents().Where(eventRun => eventRun.rules.ruleGroup != null)
+            .Select(eventRun => player.FindEvent(eventRun.rules.number)!.ruleGroup!)];
 }

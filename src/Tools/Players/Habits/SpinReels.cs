@@ -8,8 +8,8 @@ internal sealed class SpinReels : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        foreach (var days in player.GetEvents().Where(days => days.rules.reels != null).ToArray())
-            while (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= days.rules.reels!.tokens)
-                player.Do(Calls.Events.SpinReels, new IdTO { id = days.rules.number });
+        foreach (var eventRun in player.GetEvents().Where(eventRun => eventRun.rules.reels != null).ToArray())
+            while (player.person.eventTokens.GetValueOrDefault(eventRun.rules.number) >= eventRun.rules.reels!.tokens)
+                player.Do(Calls.Events.SpinReels, new IdTO { id = eventRun.rules.number });
     }
 }

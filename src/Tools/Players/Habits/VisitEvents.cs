@@ -14,31 +14,32 @@ internal sealed class VisitEvents : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        foreach (var days in player.GetEvents().Where(days => days.rules.road != null).ToArray())
+        foreach (var eventRun in player.GetEvents().Where(eventRun => eventRun.rules.road != null).ToArray())
         {
-            BuyPass(player, days);
-            if (player.FindEvent(days.rules.number)!.stepsAhead is { } steps && player.CanSpare(steps, gold: 0, SpareGems)) player.Buy(steps);
-            player.Take(PromisedRewards.OfSteps(player.FindEvent(days.rules.number)!, player.person.ReadProgress(days).passPoints),
-                Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = days.rules.number });
-            BuyGoods(player, days);
+            BuyPass(player, eventRun);
+            if (player.FindEvent(eventRun.rules.number)!.stepsAhead is { } steps && player.CanSpare(steps, gold: 0, SpareGems)) player.Buy(steps);
+            player.Take(PromisedRewards.OfSteps(player.FindEvent(eventRun.rules.number)!, player.person.ReadProgress(eventRun).passPoints),
+                Calls.Events.TakeAllSteps, new TakeChallengeAllCargoTO { challengeId = eventRun.rules.number });
+            BuyGoods(player, eventRun);
         }
     }
 
     /// <summary>Spends the event's tokens on goods, the most expensive first.</summary>
-    private static void BuyGoods(Player player, EventOccurrence days)
+    private static void BuyGoods(Player player, EventOccurrence eventRun)
     {
-        if (days.rules.goods.Length == 0) return;
-        var goods = player.FindEvent(days.rules.number)!.goods!;
+        if (eventRun.rules.goods.Length == 0) return;
+        var goods = player.FindEvent(eventRun.rules.number)!.goods!;
         foreach (var (product, tokens) in goods.Where(one => !one.isSold && one.price is [{ eventTokens: not null }])
             .Select(one => (one, one.price![0].eventTokens!.count)).OrderByDescending(one => one.count))
-            if (player.person.eventTokens.GetValueOrDefault(days.rules.number) >= tokens && player.IsStillForSale(product.id)) player.Buy(product);
+            if (player.person.eventTokens.GetValueOrDefault(eventRun.rules.number) >= tokens && player.IsStillForSale(product.id))
+                player.Buy(product);
     }
 
-    private static void BuyPass(Player player, EventOccurrence days)
+    private static void BuyPass(Player player, EventOccurrence eventRun)
     {
-        var (progress, half) = (player.person.ReadProgress(days), days.rules.road!.steps[days.rules.road.steps.Length / 2]);
-        if (!player.kind.buysPass || days.rules.pass is not { } price || progress.hasPass || progress.passPoints < half.points) return;
+        var (progress, half) = (player.person.ReadProgress(eventRun), eventRun.rules.road!.steps[eventRun.rules.road.steps.Length / 2]);
+        if (!player.kind.buysPass || eventRun.rules.pass is not { } price || progress.hasPass || progress.passPoints < half.points) return;
         if (!player.person.season.hasPass || player.GetBalance(Currency.Gems) < price.CountOf<Gems>()) return;
-        player.Buy(player.FindEvent(days.rules.number)!.pass!);
+        player.Buy(player.FindEvent(eventRun.rules.number)!.pass!);
     }
 }

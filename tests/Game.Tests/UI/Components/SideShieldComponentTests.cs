@@ -15,9 +15,9 @@ public class SideShieldComponentTests
     {
         var (pictures, settings) = (GameContent.Load(), UsersManager.instance.settings);
         var driver = new Driver();
-        var emblem = driver.stage.root.Add(new SideShieldComponent());
-        emblem.Arrange(new Rect(0, 0, 26, 30));
-        emblem.SetSide(DatabaseManager.GetFilteredFirst<PlayerInfo>(side => side.color == RaceInfo.PlayerColor.Player1)!);
+        var shield = driver.stage.root.Add(new SideShieldComponent());
+        shield.Arrange(new Rect(0, 0, 26, 30));
+        shield.SetSide(DatabaseManager.GetFilteredFirst<PlayerInfo>(side => side.color == RaceInfo.PlayerColor.Player1)!);
         var usual = Look();
         try
         {

@@ -26,7 +26,7 @@ public class FollowingGarrisonTests
         if (way == "drag")
         {
             match.Drag(match.At(Foreign), match.At(0));
-            Assert.Equal(16, match.way!.unitsCount);
+            Assert.Equal(16, match.order!.unitsCount);
             driver.Release(match.At(0));
         }
         else if (way == "right button") match.Click(0, button: 1);

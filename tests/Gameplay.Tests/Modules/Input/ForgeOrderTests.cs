@@ -20,7 +20,7 @@ public class ForgeOrderTests
     {
         match.points[0].garrison.value = 20;
         match.Drag(match.At(0), match.At(1));
-        Assert.Equal((match.points[1], 20), (match.way!.target, match.way.unitsCount));
+        Assert.Equal((match.points[1], 20), (match.order!.target, match.order.unitsCount));
         match.driver.Release(match.At(1));
         Assert.Equal([(0, 1)], match.marches);
         Assert.Equal([0], match.selected);
@@ -54,7 +54,7 @@ public class ForgeOrderTests
 
         match.points[1].garrison.value = 0;
         match.Drag(match.At(1), match.At(4));
-        Assert.DoesNotContain(match.points[1], match.way!.from); // no units would come from there
+        Assert.DoesNotContain(match.points[1], match.order!.from); // no units would come from there
     }
 
     /// <summary>Players who expect a click to send an army are told how to do that, and can do it at once.</summary>
@@ -101,7 +101,7 @@ public class ForgeOrderTests
         match.battle.walls.objects[1].values = default; // opens the bridge that is further away
         match.Select(0, 1, 2, 9);
         match.Drag(match.At(0), match.At(5));
-        Assert.Equal([match.points[9]], match.way!.staying);
+        Assert.Equal([match.points[9]], match.order!.staying);
         match.driver.Release(match.At(5));
         Assert.Equal([(0, 5), (1, 5), (2, 5)], match.marches);
         Assert.True(match.Shows("Order|OneStays", 1));
@@ -112,7 +112,7 @@ public class ForgeOrderTests
     {
         var match = new PlayedMatch("battle/fog");
         match.Drag(match.At(0), match.At(match.points.Find(point => point.type == PointInfo.Type.Graveyard)!.position));
-        Assert.Null(match.way!.target);
+        Assert.Null(match.order!.target);
     }
 
     [Fact]
@@ -384,7 +384,7 @@ public class ForgeOrderTests
         void Draw()
         {
             match.Drag(match.At(0), match.At(6));
-            Assert.Equal(0, match.way!.unitsCount);
+            Assert.Equal(0, match.order!.unitsCount);
             match.driver.Release(match.At(6));
         }
     }

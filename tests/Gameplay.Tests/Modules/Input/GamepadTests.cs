@@ -20,7 +20,7 @@ public class GamepadTests
         match.driver.PressPad(PadButton.Down); // from now on the player uses a gamepad
     }
 
-    private PointInfo? target => match.way?.target;
+    private PointInfo? target => match.order?.target;
 
     [Fact]
     public void AFlickChoosesTheNextOwnBuildingOnThatSide()
@@ -77,14 +77,14 @@ public class GamepadTests
         match.driver.HoldPad(PadButton.RightTrigger);
         Assert.Equal(1, target?.index); // the nearest target is chosen first
         match.driver.PushStick(right);
-        Assert.Equal((4, 40), (target?.index, match.way!.unitsCount));
+        Assert.Equal((4, 40), (target?.index, match.order!.unitsCount));
         match.driver.PressPad(PadButton.North);
         Assert.Equal([(0, 4)], match.marches);
         Assert.Equal(0.5f, match.gameplay.playerInput!.share.percent);
-        Assert.Equal((int)match.points[0].garrison.value, match.way!.unitsCount); // the number of units that the button for sending all would send
+        Assert.Equal((int)match.points[0].garrison.value, match.order!.unitsCount); // the number of units that the button for sending all would send
         match.driver.PressPad(PadButton.South);
         match.driver.ReleasePad(PadButton.RightTrigger);
-        Assert.Null(match.way);
+        Assert.Null(match.order);
 
         match.driver.PushStick(up);
         match.driver.HoldPad(PadButton.RightTrigger);

@@ -73,7 +73,7 @@ public class TouchTests
     {
         Tap(0); // selects another building, so that no menu covers the route
         Drag(0, 5);
-        Assert.Equal(match.points[5], match.way!.target);
+        Assert.Equal(match.points[5], match.order!.target);
         match.driver.Lift(match.At(5));
         Assert.Equal([(0, 5)], match.marches);
         Assert.False(match.isMenuOpen);

@@ -102,7 +102,7 @@ internal sealed class PlayingClient : ILocalPlayers
         {
             clock = link.clock,
             server = link,
-            profile = this,
+            localPlayers = this,
             canSimulateMore = played => played < mostTicksPerFrame,
             createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? stateRecorder = new(battle) : null,
         });

@@ -58,7 +58,7 @@ internal sealed class WatchingClient : ILocalPlayers
         {
             clock = link.clock,
             server = link,
-            profile = this,
+            localPlayers = this,
             createModule = (slot, battle) => slot == ModuleSlot.FogOfWar ? stateRecorder = new(battle) : null,
         });
         battle.Load();

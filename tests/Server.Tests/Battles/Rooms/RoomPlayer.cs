@@ -36,7 +36,7 @@ internal sealed class RoomPlayer(GameServer game, string name)
         {
             this.link = link;
             var battle = new Battle(SeededMatch.records.Create(match, match.CreateParameters()),
-                new() { clock = link.clock, server = link, profile = this });
+                new() { clock = link.clock, server = link, localPlayers = this });
             battle.Load();
             battle.reports.onDefeat += _ => End();
             battle.reports.onVictory += _ => End();

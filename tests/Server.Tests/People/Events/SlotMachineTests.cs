@@ -45,9 +45,9 @@ public sealed class SlotMachineTests
         {
             var before = machine!;
             var won = Spin();
-            var row = SpinResult.Read([.. won.indexes!.Select((stop, reel) => (RollDataType)before.rolls![reel].items![stop])]);
-            var line = before.lines!.Single(line => line.alike == row.alike
-                && ((RollDataType)line.type == RollDataType.None || (RollDataType)line.type == row.symbol));
+            var result = SpinResult.Read([.. won.indexes!.Select((stop, reel) => (RollDataType)before.rolls![reel].items![stop])]);
+            var line = before.lines!.Single(line => line.alike == result.alike
+                && ((RollDataType)line.type == RollDataType.None || (RollDataType)line.type == result.symbol));
             if (line.cargo == null) Assert.Equal(before.parts + 1 == before.partsMax, won.drop != null);
             else if ((GiftType)line.cargo.type == GiftType.Currency) Assert.Equivalent(line.cargo.currency, Assert.Single(won.drop!.slots!).currency);
             Assert.Equal(300 - spin, tokens);

@@ -101,12 +101,12 @@ public class BuildingsTests
     {
         var battle = new TestMatch().Add(0, 0, 1, 5).Add(300, 0, 2, 5).Load();
         var point = battle.gameplay.points[0];
-        point.standstill.FreezeByModificator(2);
-        point.standstill.FreezeByModificator(1);
+        point.shutdown.FreezeByModificator(2);
+        point.shutdown.FreezeByModificator(1);
         battle.Run(59);
-        Assert.Equal((true, 1, 5), (point.standstill.values.frozen, point.standstill.values.disabledByModCount, point.garrison.value));
+        Assert.Equal((true, 1, 5), (point.shutdown.values.frozen, point.shutdown.values.disabledByModCount, point.garrison.value));
         battle.Run(10);
-        Assert.Equal((false, 0), (point.standstill.values.frozen, point.standstill.values.disabledByModCount));
+        Assert.Equal((false, 0), (point.shutdown.values.frozen, point.shutdown.values.disabledByModCount));
         Assert.True(point.garrison.value > 5);
     }
 

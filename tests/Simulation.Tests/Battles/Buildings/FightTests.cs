@@ -81,10 +81,10 @@ public class FightTests
         var (battle, point) = Load(20);
         var defender = point.owner;
         Assert.True(point.upgrade.UpgradeTo(defender.buildings.GetBuildingInfo(PointInfo.Type.Smithy, 1), defender));
-        point.standstill.DisableByModificator();
-        point.standstill.FreezeByModificator(100);
+        point.shutdown.DisableByModificator();
+        point.shutdown.FreezeByModificator(100);
         point.Enter(battle.players.players[0], 20);
-        ref var values = ref point.standstill.values;
+        ref var values = ref point.shutdown.values;
         Assert.Equal((false, false, 1), (point.upgradeData.upgrading, values.frozen, values.disabledByModCount));
         battle.Run(100);
         Assert.Equal(PointInfo.Type.House, point.type);

@@ -42,10 +42,10 @@ public class ProductionTests
     public void NothingIsMadeWhileTheBuildingIsDisabledOrBecomesAForge()
     {
         var point = new TestMatch().Add(0, 0, 1, 10).Add(300, 0, 2, 5).Load().gameplay.points[0];
-        point.standstill.DisableByModificator();
+        point.shutdown.DisableByModificator();
         point.battle.Run(20);
         Assert.Equal(10, point.garrison.value);
-        point.standstill.EnableByModificator();
+        point.shutdown.EnableByModificator();
         point.upgrade.UpgradeTo(point.owner.buildings.GetBuildingInfo(PointType.Smithy, 1), point.owner);
         point.battle.Run(20);
         Assert.Equal(5, point.garrison.value);

@@ -144,7 +144,7 @@ public class TowerTests
         var battle = March(match, 60);
         foreach (var group in battle.units.groups)
             foreach (var unit in group.units) unit.values.invisibleTimer = areInvisible ? 100 : 0;
-        if (isFrozen) battle.gameplay.points[2].standstill.FreezeByModificator(100);
+        if (isFrozen) battle.gameplay.points[2].shutdown.FreezeByModificator(100);
         battle.Run(400);
         Assert.Equal(0, battle.players.players[0].stats.Get(PlayerStatistic.Key.UnitsDeadByTower));
     }

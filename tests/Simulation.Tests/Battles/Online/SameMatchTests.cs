@@ -80,17 +80,17 @@ public class SameMatchTests
 
         StateHashLog Play(long keptTick)
         {
-            var (battle, trace) = Start(keptTick, Battle.Mode.Default);
+            var (battle, log) = Start(keptTick, Battle.Mode.Default);
             new RandomOrders(battle, 1).Play(500);
             text = ReplayData.Of(battle).ToString();
-            return trace;
+            return log;
         }
 
         StateHashLog PlayAgain(long keptTick)
         {
-            var (battle, trace) = Start(keptTick, Battle.Mode.Replay);
+            var (battle, log) = Start(keptTick, Battle.Mode.Replay);
             ReplayData.Parse(text).PlayIn(battle);
-            return trace;
+            return log;
         }
     }
 
@@ -131,17 +131,17 @@ public class SameMatchTests
 
     private static (Battle, StateHashLog) Start(long keptTick, Battle.Mode mode)
     {
-        StateHashLog? trace = null;
+        StateHashLog? log = null;
         var battle = Build(new()
         {
             createModule = (slot, battle) => slot switch
             {
                 ModuleSlot.AI => new ComputerPlayers(battle),
-                ModuleSlot.FogOfWar => trace = new(battle, keptTick),
+                ModuleSlot.FogOfWar => log = new(battle, keptTick),
                 _ => null,
             },
         }, playersCount: 2, isMultiplayer: false, mode).Load();
-        return (battle, trace!);
+        return (battle, log!);
     }
 
     private static TestMatch Build(BattleServices host, int playersCount, bool isMultiplayer, Battle.Mode mode = Battle.Mode.Default,

@@ -76,7 +76,7 @@ public class PlayerOutcomeTests
 
     private static Battle Load(long localUser = 1)
     {
-        var match = new TestMatch { isMultiplayer = true, playersCount = 3, host = { profile = new TestProfile(localUser) } };
+        var match = new TestMatch { isMultiplayer = true, playersCount = 3, host = { localPlayers = new TestProfile(localUser) } };
         var battle = match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(0, 600, 3, 10).Load();
         battle.session.OnSyncedTill(1000); // no client is late
         return battle;

@@ -87,7 +87,7 @@ public class PlayersTests
         var setup = Match(Mode.FFA).CreateSetup();
         setup.matchingResult.spectators = [new() { id = 9 }];
         setup.matchingResult.connectedPlayers[1].user.id = 9;
-        var battle = new Battle(setup, new() { profile = new TestProfile(9) });
+        var battle = new Battle(setup, new() { localPlayers = new TestProfile(9) });
         battle.Load();
         Assert.Equal([battle.players.spectator], battle.players.allPlayers.Where(player => player.isLocal));
     }

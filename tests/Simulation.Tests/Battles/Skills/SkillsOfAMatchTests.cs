@@ -101,7 +101,7 @@ public class SkillsOfAMatchTests
     public void TheServerHearsOfCastsAndOfThoseThatALateCommandUndoes()
     {
         var server = new Server();
-        var battle = new TestMatch { skills = [Card()], isMultiplayer = true, host = new() { server = server, profile = new TestProfile(1) } }
+        var battle = new TestMatch { skills = [Card()], isMultiplayer = true, host = new() { server = server, localPlayers = new TestProfile(1) } }
             .Add(0, 0, 1, 5).Add(300, 0, 2, 20).Load();
         var before = battle.SaveState();
         foreach (var player in battle.players.players) Cast(player, 0);

@@ -29,22 +29,22 @@ public class CoveredAreasTests
     {
         var window = WindowSystem.Show<PanelPage>()!;
         driver.Settle();
-        var (boards, sheet) = (window.page.coveredAreas, window.sheets[0].placeOnStage);
-        Assert.Equal(1, boards.GetCoveredShare(sheet.Inset(5)));
-        Assert.Equal(0.5f, boards.GetCoveredShare(sheet with { x = -sheet.width / 2 + sheet.x }), 0.06f);
-        Assert.Equal(1, boards.GetCoveredShare(new(sheet.x, sheet.y - 60, sheet.width, 40))); // the place of the text before the page is scrolled
-        Assert.Equal(0, boards.GetCoveredShare(new(0, sheet.y, sheet.x, 200)));
+        var (covered, sheet) = (window.page.coveredAreas, window.sheets[0].placeOnStage);
+        Assert.Equal(1, covered.GetCoveredShare(sheet.Inset(5)));
+        Assert.Equal(0.5f, covered.GetCoveredShare(sheet with { x = -sheet.width / 2 + sheet.x }), 0.06f);
+        Assert.Equal(1, covered.GetCoveredShare(new(sheet.x, sheet.y - 60, sheet.width, 40))); // the place of the text before the page is scrolled
+        Assert.Equal(0, covered.GetCoveredShare(new(0, sheet.y, sheet.x, 200)));
 
-        var version = boards.version;
+        var version = covered.version;
         window.FindInChildren<ScrollComponent>()!.normalizedPosition = new(0, 0.4f);
         window.page.InvalidateLayout();
         driver.Settle();
         Assert.NotEqual(sheet, window.sheets[0].placeOnStage);
-        Assert.Equal(version, boards.version);
+        Assert.Equal(version, covered.version);
 
         window.sheets[0].active = false;
         driver.Settle();
-        Assert.NotEqual(version, boards.version);
+        Assert.NotEqual(version, covered.version);
     }
 
     [Fact]
@@ -52,13 +52,13 @@ public class CoveredAreasTests
     {
         var window = WindowSystem.Show<Shelf>()!;
         driver.Settle();
-        var (boards, board) = (window.page.coveredAreas, window.board.placeOnStage);
+        var (covered, board) = (window.page.coveredAreas, window.board.placeOnStage);
         var (room, wanted) = (window.rect, new Rect(board.x - 10, board.y + 20, 300, 80));
-        var beside = boards.FindFreeArea(wanted, room)!.Value;
+        var beside = covered.FindFreeArea(wanted, room)!.Value;
         Assert.Equal((true, wanted.y), (beside.x >= board.xMax, beside.y));
-        var below = boards.FindFreeArea(wanted with { width = room.width - board.xMax }, room)!.Value;
+        var below = covered.FindFreeArea(wanted with { width = room.width - board.xMax }, room)!.Value;
         Assert.Equal((wanted.x, true), (below.x, below.y >= board.yMax));
-        Assert.Null(boards.FindFreeArea(wanted with { width = room.width - board.xMax, height = room.height / 2 }, room));
+        Assert.Null(covered.FindFreeArea(wanted with { width = room.width - board.xMax, height = room.height / 2 }, room));
     }
 
     /// <summary>A chest on the meadow has no panel behind it, but a house partly hidden by it would look like a mistake all the same.</summary>

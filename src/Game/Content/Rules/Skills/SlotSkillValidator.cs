@@ -25,7 +25,7 @@ internal sealed class SlotSkillValidator : RecordValidator<SlotSkillInfo>
     private static List<string> FindErrors(SkillData skill)
     {
         List<string> errors = [];
-        foreach (var part in skill.GetParts()) DatabaseManager.rules.Check(part, DataNode.nothing, (_, message) => errors.Add(message));
+        foreach (var part in skill.GetParts()) DatabaseManager.validators.Check(part, DataNode.nothing, (_, message) => errors.Add(message));
         return errors;
     }
 }

@@ -64,7 +64,7 @@ internal static class GorvakScenes
         return new MatchWithoutCountdown(pictures, setup, gameplay =>
         {
             var gorvak = gameplay.battle.environment.gorvak!;
-            gameplay.look.LookAt(gorvak.config.position);
+            gameplay.scrolling.LookAt(gorvak.config.position);
             arrange(gorvak);
         });
     }

@@ -45,7 +45,7 @@ internal sealed class AttackParametersPanelComponent : WindowComponent
     {
         gameplay = hud.gameplay;
         this.playerInput = playerInput;
-        placement = new(hud, panel, largest: HUDScreen.MaxGrowth) { findAvoidedAreas = things => things.FindBuildings() };
+        placement = new(hud, panel, largest: HUDScreen.MaxGrowth) { findAvoidedAreas = areas => areas.FindBuildings() };
         (panel.layout, panel.padding) = (LineLayout.Column(LineGap), (18, 8, 18, 12));
         var title = panel.Add(new Group { layout = LineLayout.Row(Theme.smallGap) }).Align(Align.Center);
         title.Add(sign.Size(SignSize, SignSize).Align(Align.Center));

@@ -47,10 +47,10 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
     /// <summary>Shows why a building gets fewer recruits, or for a forge that its next level doesn't make the weapons stronger.</summary>
     private void ShowRemark(PointInfo point)
     {
-        var delay = RecruitShortage.Find(point);
+        var shortage = RecruitShortage.Find(point);
         var canGrow = canBeBuilt && point.parameters.GetUpgrade(point.owner.heroInfo) != null;
         if (point.type == PointInfo.Type.Smithy && canGrow) remark.SetText("Building|SameWeapons");
-        else remark.SetText(delay.reason, delay.perMinute);
+        else remark.SetText(shortage.reason, shortage.perMinute);
         remark.active = remark.text.Length > 0;
     }
 }

@@ -39,7 +39,7 @@ internal sealed class EmotionBubble : HUDItem
 
     private readonly GameplayComponent root;
     private readonly Player player;
-    private readonly EmotionDetector watch;
+    private readonly EmotionDetector detector;
     private readonly ImageComponent bubble = new() { picture = "sign/speech", padding = (13, 13, 13, 24) };
     private readonly EmotionView view = new();
 
@@ -50,7 +50,7 @@ internal sealed class EmotionBubble : HUDItem
     {
         this.root = root;
         this.player = player;
-        watch = new(player);
+        detector = new(player);
         depth = 2; // behind all numbers
         bubble.Add(view);
         Add(bubble).SetVisible(false);
@@ -58,7 +58,7 @@ internal sealed class EmotionBubble : HUDItem
 
     protected override void Update(float elapsed)
     {
-        if (bubble.isVisible || watch.TakeNew() is not { } emotion) return;
+        if (bubble.isVisible || detector.TakeNew() is not { } emotion) return;
         if (player.buildings.FindMain() is not { } main || !root.perception.IsVisible(main.position)) return;
         Say(emotion, main);
     }
@@ -87,7 +87,7 @@ internal sealed class EmotionBubble : HUDItem
 internal sealed class EmotionOverlay : WindowComponent
 {
     private readonly Player player;
-    private readonly EmotionDetector watch;
+    private readonly EmotionDetector detector;
     private readonly EmotionView view = new() { showOnStart = false };
     private readonly bool isHeard;
 
@@ -97,7 +97,7 @@ internal sealed class EmotionOverlay : WindowComponent
     public EmotionOverlay(Player player, bool isHeard = false)
     {
         this.player = player;
-        watch = new(player);
+        detector = new(player);
         this.isHeard = isHeard;
         Add(view);
     }
@@ -107,7 +107,7 @@ internal sealed class EmotionOverlay : WindowComponent
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (isShowing || watch.TakeNew() is not { } emotion) return;
+        if (isShowing || detector.TakeNew() is not { } emotion) return;
         view.ownerColor = player.info.GetPalette()!.flagColor;
         view.Show(Appearance.Again);
         view.Play(emotion, () => view.Hide(), isHeard);

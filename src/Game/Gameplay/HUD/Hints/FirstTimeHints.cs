@@ -40,7 +40,7 @@ internal sealed class FirstTimeHints(HUDScreen hud) : Node
     private bool isLeaving => hud.gameplay.battle.environment.scroller.nextScreen != null;
 
     /// <summary>Whether the player is being shown how to do something. Meanwhile only vital explanations appear.</summary>
-    private bool isLearning => hud.finger?.tip != null;
+    private bool isLearning => hud.hand?.tip != null;
 
     private bool isBusy
         => !hud.gameplay.isInFront || hud.playerInputs.Any(playerInput => playerInput.gesture != null || playerInput.pointWithMenu != null);

@@ -26,7 +26,7 @@ public sealed partial class HintComponent
         private static readonly float first = fadeAlpha.keys[0].time, last = fadeAlpha.duration;
 
         private readonly HintComponent hints;
-        private readonly SideShieldComponent emblem = new();
+        private readonly SideShieldComponent shield = new();
         private readonly TextComponent text = new() { role = TextRole.Strong };
         private readonly ImageComponent cross = new() { picture = "icon/close", active = false };
         private float top;
@@ -36,7 +36,7 @@ public sealed partial class HintComponent
         {
             this.hints = hints;
             (layout, padding) = (LineLayout.Row(Theme.smallGap), (16, 5, 16, 7));
-            Add(emblem.Size(24, 28).Align(Align.Center));
+            Add(shield.Size(24, 28).Align(Align.Center));
             Add(text.Align(Align.Center));
             Add(cross.Size(20, 20).Align(Align.Center));
         }
@@ -84,8 +84,8 @@ public sealed partial class HintComponent
         public void SetText(LocalizationKey key, object?[] values, Player? about)
         {
             text.SetText(key, values);
-            emblem.active = about != null;
-            if (about != null) emblem.SetSide(about.info);
+            shield.active = about != null;
+            if (about != null) shield.SetSide(about.info);
         }
 
         /// <summary>The height of the line on the screen.</summary>

@@ -52,7 +52,7 @@ public sealed partial class HintComponent : WindowComponent
     }
 
     /// <summary>Whether the player is being shown what to do or where to look.</summary>
-    private bool isAwaited => hud.finger?.tip != null || hud.gameplay.cameraFocus.lit.Count > 0;
+    private bool isAwaited => hud.hand?.tip != null || hud.gameplay.cameraFocus.lit.Count > 0;
 
     /// <summary>Adds a line, or changes the text of an existing one.</summary>
     /// <param name="time">Seconds for which a new line stays. It has no effect on an existing line.</param>

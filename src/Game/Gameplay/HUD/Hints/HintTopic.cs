@@ -54,7 +54,7 @@ internal sealed record HintTopic(string name, Func<IEnumerable<Vector2>?> find, 
         // Ground comes before the less urgent things, because an army soon leaves it again.
         foreach (var ground in new GroundHintTopics(gameplay).FindAll()) yield return ground;
         foreach (var order in new OrderHintTopics(gameplay).FindAll()) yield return order;
-        yield return new("Wide", () => gameplay.look.isPossible && gameplay.playerInput?.device == InputDevice.Mouse);
+        yield return new("Wide", () => gameplay.scrolling.isPossible && gameplay.playerInput?.device == InputDevice.Mouse);
         yield return new("Toad", () => battle.environment.toad is { } toad ? [toad.config.position] : null, isVital: true);
         yield return new("Tide", () => battle.battleRoyal != null && gameplay.camera.ground.scenery.sea, isVital: true);
         yield return new("Lantern", () => battle.battleRoyal != null && !gameplay.camera.ground.scenery.sea, isVital: true);

@@ -26,7 +26,7 @@ internal sealed class MapIconTooltips : WindowComponent
     private const float ReadingTime = 8;
 
     private readonly GameplayComponent gameplay;
-    private IMapIcon? sign;
+    private IMapIcon? icon;
     private TipWindow? tip;
     private float pointedAtFor;
 
@@ -37,19 +37,19 @@ internal sealed class MapIconTooltips : WindowComponent
     }
 
     /// <summary>Places this component over the icon, because the tooltip appears next to this component.</summary>
-    public override void Arrange(Rect bounds) => base.Arrange(sign?.explainedPlace ?? default);
+    public override void Arrange(Rect bounds) => base.Arrange(icon?.explainedPlace ?? default);
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
-        if (Utilities.Set(ref sign, FindSign()))
+        if (Utilities.Set(ref icon, FindIcon()))
         {
             HideFor(0);
             InvalidateLayout();
         }
         pointedAtFor += elapsed;
         if (pointedAtFor > Delay + ReadingTime) HideFor(float.PositiveInfinity);
-        else if (pointedAtFor > Delay) tip ??= sign?.Explain(this);
+        else if (pointedAtFor > Delay) tip ??= icon?.Explain(this);
     }
 
     /// <summary>
@@ -63,12 +63,12 @@ internal sealed class MapIconTooltips : WindowComponent
         (tip, pointedAtFor) = (null, -seconds);
     }
 
-    private IMapIcon? FindSign()
+    private IMapIcon? FindIcon()
     {
         if (FindPointedAt() is not { } position) return null;
         var signs = gameplay.layers.signs.Children;
         for (var i = signs.Count - 1; i >= 0; i--) // in each frame, so without allocations
-            if (signs[i] is IMapIcon sign && sign.explainedPlace?.Contains(position) == true) return sign;
+            if (signs[i] is IMapIcon icon && icon.explainedPlace?.Contains(position) == true) return icon;
         return null;
     }
 

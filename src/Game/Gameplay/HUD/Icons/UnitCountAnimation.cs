@@ -11,7 +11,7 @@ internal sealed class UnitCountAnimation
     private const float HoldTime = 0.4f, FadeTime = 0.6f;
 
     private Spring growth = new(1);
-    private UnitCountFlash? effect;
+    private UnitCountFlash? flash;
     private bool isWanted;
     private Color flare;
 
@@ -28,24 +28,24 @@ internal sealed class UnitCountAnimation
     /// Animates the number for a skill that affects the building. Must be called in each frame while the skill lasts. If there are several such
     /// skills, only the first call in a frame counts.
     /// </summary>
-    public void Follow(UnitCountFlash effect)
+    public void Follow(UnitCountFlash flash)
     {
         if (isWanted) return;
         isWanted = true;
-        if (this.effect != effect || (effect.every > 0 && age >= effect.every)) Flare(effect.begin);
-        this.effect = effect;
+        if (this.flash != flash || (flash.every > 0 && age >= flash.every)) Flare(flash.begin);
+        this.flash = flash;
     }
 
     public void Step(float elapsed)
     {
-        if (!isWanted && effect != null)
+        if (!isWanted && flash != null)
         {
-            Flare(effect.end);
-            effect = null;
+            Flare(flash.end);
+            flash = null;
         }
         isWanted = false;
         age += elapsed;
-        growth.target = effect?.size ?? 1;
+        growth.target = flash?.size ?? 1;
         growth.Step(elapsed, 500, 0.35f);
     }
 

@@ -167,7 +167,7 @@ internal sealed class MinimapComponent : WindowComponent
     private void LookAt(PointerEvent at)
     {
         var position = ToLocal(at.position);
-        gameplay.look.LookAt(new(land.xMin + position.x / mapScale, land.yMax - position.y / mapScale));
+        gameplay.scrolling.LookAt(new(land.xMin + position.x / mapScale, land.yMax - position.y / mapScale));
     }
 
     /// <summary>Paints the landscape without buildings, because these change.</summary>

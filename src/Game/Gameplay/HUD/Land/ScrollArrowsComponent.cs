@@ -29,9 +29,9 @@ internal sealed class ScrollArrowsComponent : WindowComponent
         base.Update(elapsed);
         foreach (var (side, button) in buttons)
         {
-            button.SetShown(gameplay.look.CanGo(side) && LastInputDevice.current != InputDevice.Gamepad);
-            button.SetColor(gameplay.look.isKnown ? null : Theme.accent); // no highlight once the player has moved the view
-            if (button.isHeld) gameplay.look.Push(side);
+            button.SetShown(gameplay.scrolling.CanGo(side) && LastInputDevice.current != InputDevice.Gamepad);
+            button.SetColor(gameplay.scrolling.isKnown ? null : Theme.accent); // no highlight once the player has moved the view
+            if (button.isHeld) gameplay.scrolling.Push(side);
         }
     }
 

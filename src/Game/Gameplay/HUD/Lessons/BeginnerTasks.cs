@@ -80,7 +80,7 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
     private void TeachToSend()
     {
         if (hud.gameplay.battle.time.GetBattleTime() <= TimeBeforeWords) return;
-        hud.finger!.tip ??= new() { task = FingerTask.Send };
+        hud.hand!.tip ??= new() { task = FingerTask.Send };
         textId = hud.hints.AddPersistentText(LessonComponent.FindText(firstWords, hud.playerInput!.device), textId);
     }
 
@@ -93,13 +93,13 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
 
     private void Teach(float elapsed)
     {
-        if (hud.finger!.tip is { } shown && CompletedBeginnerTasks.Has(shown.task))
+        if (hud.hand!.tip is { } shown && CompletedBeginnerTasks.Has(shown.task))
         {
             pause = Pause;
             Rest();
         }
         openTasks.RemoveAll(item => CompletedBeginnerTasks.Has(item.tip.task));
-        if (openTasks.Count == 0 && hud.finger.tip == null)
+        if (openTasks.Count == 0 && hud.hand.tip == null)
         {
             End();
             return;
@@ -107,7 +107,7 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
         NoticeLostVillage();
         wait -= elapsed;
         if (wait > 0) return;
-        if (hud.finger.tip != null)
+        if (hud.hand.tip != null)
         {
             pause *= 2;
             Rest();
@@ -128,7 +128,7 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
 
     private void Show(FingerTip tip, Say words)
     {
-        hud.finger!.tip = tip;
+        hud.hand!.tip = tip;
         textId = hud.hints.AddPersistentText(LessonComponent.FindText(words, hud.playerInput!.device));
         wait = ReadingTime;
         if (tip.task == FingerTask.Upgrade) PlayerPrefs.SetBool(BuildingClicks.KnowsDoubleClickKey, true); // the text explains the double click
@@ -139,7 +139,7 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
 
     private void Rest()
     {
-        hud.finger!.tip = null;
+        hud.hand!.tip = null;
         textId = hud.hints.RemoveText(textId);
         wait = pause;
     }

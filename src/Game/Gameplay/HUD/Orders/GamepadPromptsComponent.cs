@@ -53,7 +53,8 @@ internal sealed class GamepadPromptsComponent(PlayerInput playerInput, Align sid
     /// <summary>The height to keep free for a row of prompts over the map. It stays the same when the row is empty for a while.</summary>
     public float reach => isOverLand ? (Distance + RowHeight) * rowScale : 0;
 
-    private bool isOverLand => playerInput is { device: InputDevice.Gamepad, practice.isEnough: false, player.values.dead: false } && !hasRoom;
+    private bool isOverLand
+        => playerInput is { device: InputDevice.Gamepad, gamepadExperience.isEnough: false, player.values.dead: false } && !hasRoom;
 
     /// <summary>Whether the prompts fit between the panels.</summary>
     private bool hasRoom => longest.line <= size.x;

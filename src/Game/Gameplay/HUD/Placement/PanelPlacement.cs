@@ -22,7 +22,7 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject panel, float le
     /// <summary>Seconds that must pass before the next search for a better position, unless the panel hides more than before.</summary>
     private const double SearchInterval = 1.5;
 
-    private readonly ProtectedAreas things = new(hud, panel);
+    private readonly ProtectedAreas areas = new(hud, panel);
     private (Rect bounds, float width, float scale)? found;
     private PlacementConstraints constraints = null!;
     private Vector2 screen;
@@ -51,13 +51,13 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject panel, float le
     public bool isMisplaced { get; private set; }
 
     /// <summary>Whether the panel hides a road with soldiers, or the hand that shows the player what to do.</summary>
-    public bool hidesFight => Hides(things.FindFight());
+    public bool hidesFight => Hides(areas.FindFight());
 
     /// <summary>Whether a player presses or drags over the panel, or draws an order to a building that it hides.</summary>
     public bool hidesAim => hud.playerInputs.Any(playerInput => playerInput.gesture is { } gesture
         && (place.Contains(playerInput.hand) || (gesture is OrderGesture { target: { } target } && Hides(target))));
 
-    public bool Hides(PointInfo point) => PanelPlacer.CountHidden(place, [things.FindBuilding(point)]) > 0;
+    public bool Hides(PointInfo point) => PanelPlacer.CountHidden(place, [areas.FindBuilding(point)]) > 0;
 
     /// <summary>Gives up the current position. The next call of <see cref="Keep"/> finds a new one.</summary>
     public void Leave()
@@ -99,13 +99,13 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject panel, float le
     {
         var grown = largest is { } most ? WindowSystem.GetLimitedScale(most) : 1;
         Find(grown);
-        if (largest != null && grown > WindowSystem.usualScale && Hides(things.FindBuildings())) Find(WindowSystem.usualScale);
+        if (largest != null && grown > WindowSystem.usualScale && Hides(areas.FindBuildings())) Find(WindowSystem.usualScale);
         (hidden, lastSearch, isMisplaced) = (CountHidden(), Frame.RealTime, false);
     }
 
     private void Find(float scale)
     {
-        var (bounds, width, _) = new PanelPlacer(hud, things, constraints, scale).Find(leastWidth);
+        var (bounds, width, _) = new PanelPlacer(hud, areas, constraints, scale).Find(leastWidth);
         found = (bounds, width, scale);
     }
 
@@ -115,8 +115,8 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject panel, float le
         var now = CountHidden();
         if (now <= hidden + 1 && (isBeingRead == null || now <= Tolerance || Frame.RealTime < lastSearch + SearchInterval)) return false;
         (hidden, lastSearch) = (now, Frame.RealTime);
-        var clear = new PanelPlacer(hud, things, constraints, scale);
-        return clear.Find(leastWidth).cost + MoveCost < clear.GetCost(Center(constraints.measure(width, scale)));
+        var placer = new PanelPlacer(hud, areas, constraints, scale);
+        return placer.Find(leastWidth).cost + MoveCost < placer.GetCost(Center(constraints.measure(width, scale)));
     }
 
     private Rect Center(Vector2 size) => new(place.center.x - size.x / 2, place.y, size.x, size.y);
@@ -125,5 +125,5 @@ internal sealed class PanelPlacement(HUDScreen hud, WindowObject panel, float le
 
     private float CountHidden()
         => PanelPlacer.CountHidden(
-            place, [.. things.FindEdges(), .. findAvoidedAreas?.Invoke(things) ?? things.FindAll(isAiming: constraints.home != null)]);
+            place, [.. areas.FindEdges(), .. findAvoidedAreas?.Invoke(areas) ?? areas.FindAll(isAiming: constraints.home != null)]);
 }

@@ -9,7 +9,7 @@ namespace VL2.Gameplay.HUD;
 /// </summary>
 /// <param name="home">The preferred centre of the panel; null for a position below the players bar.</param>
 /// <param name="others">Everything that the panel should not hide.</param>
-internal sealed class PanelPlacementCosts(HUDScreen hud, ProtectedAreas things, Vector2? home, Rect[] others)
+internal sealed class PanelPlacementCosts(HUDScreen hud, ProtectedAreas areas, Vector2? home, Rect[] others)
 {
     /// <summary>
     /// The factors for three parts of the cost: the square root of the hidden area, the square root of the hidden area of the player's own buildings,
@@ -26,10 +26,10 @@ internal sealed class PanelPlacementCosts(HUDScreen hud, ProtectedAreas things, 
     /// <summary>The additional weight of buildings that belong to a player. It counts only for panels without a preferred centre.</summary>
     private const float HomeWeight = 4;
 
-    private readonly SummedAreaTable all = new(hud.size, (others, 1), (things.FindRoads(), QuietRoadWeight), (things.FindReadableAreas(), SignWeight),
-        (home == null ? things.FindHomes() : [], HomeWeight));
+    private readonly SummedAreaTable all = new(hud.size, (others, 1), (areas.FindRoads(), QuietRoadWeight), (areas.FindReadableAreas(), SignWeight),
+        (home == null ? areas.FindHomes() : [], HomeWeight));
 
-    private readonly SummedAreaTable own = new(hud.size, (things.FindOwn(), 1));
+    private readonly SummedAreaTable own = new(hud.size, (areas.FindOwn(), 1));
 
     /// <summary>The preferred position of the panel's centre or, if <c>home</c> is null, of the centre of its upper edge.</summary>
     private readonly Vector2 goal = home ?? new(hud.size.x / 2, hud.belowPlayers + Theme.smallGap);

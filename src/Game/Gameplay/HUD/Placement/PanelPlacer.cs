@@ -31,13 +31,13 @@ internal sealed class PanelPlacer
     private readonly Rect[] forbidden;
     private readonly PanelPlacementCosts costs;
 
-    public PanelPlacer(HUDScreen hud, ProtectedAreas things, PlacementConstraints constraints, float scale)
+    public PanelPlacer(HUDScreen hud, ProtectedAreas areas, PlacementConstraints constraints, float scale)
     {
         measure = width => constraints.measure(width, scale);
         area = constraints.area ?? hud.landPlace;
-        forbidden = [.. things.FindEdges(), .. (constraints.places ?? []).Select(things.FindPlace)];
-        if (constraints.subject != null) forbidden = [.. forbidden, things.FindBuilding(constraints.subject)];
-        costs = new(hud, things, constraints.home?.Invoke(scale), things.FindAll(isAiming: constraints.home != null));
+        forbidden = [.. areas.FindEdges(), .. (constraints.places ?? []).Select(areas.FindPlace)];
+        if (constraints.subject != null) forbidden = [.. forbidden, areas.FindBuilding(constraints.subject)];
+        costs = new(hud, areas, constraints.home?.Invoke(scale), areas.FindAll(isAiming: constraints.home != null));
     }
 
     /// <param name="leastWidth">The smallest width to try for the panel, before it is scaled.</param>

@@ -45,7 +45,7 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject panel)
     /// <summary>
     /// The visible parts of the roads with soldiers, and the areas through which the hand of <see cref="TutorialHandComponent"/> moves.
     /// </summary>
-    public IEnumerable<Rect> FindFight() => [.. hud.roadGrid.FindUsed().Where(IsSeen).Select(FindRoad), .. hud.finger?.places ?? []];
+    public IEnumerable<Rect> FindFight() => [.. hud.roadGrid.FindUsed().Where(IsSeen).Select(FindRoad), .. hud.hand?.places ?? []];
 
     /// <summary>The visible parts of all roads, with soldiers or without.</summary>
     public IEnumerable<Rect> FindRoads() => hud.roadGrid.all.Where(IsSeen).Select(FindRoad);
@@ -119,7 +119,7 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject panel)
     {
         if (from == panel || from is { active: false } or WindowComponent { isVisible: false } or PlayersBarComponent) return []; // no closing panels
         if (from is PanelComponent or MinimapComponent or TipStatComponent or CounterItemComponent) return [from.placeOnStage];
-        if (from is GamepadPromptsComponent hints) return hints.row is { } row ? [row] : [];
+        if (from is GamepadPromptsComponent prompts) return prompts.row is { } row ? [row] : [];
         return from.Children.OfType<WindowObject>().SelectMany(FindPanels);
     }
 

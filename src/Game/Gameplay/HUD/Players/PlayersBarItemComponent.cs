@@ -47,7 +47,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
     private readonly ImageComponent connectionQualityPoor = new() { picture = "icon/snail" };
 
     /// <summary>Shows emotions in place of the emblem, so that the numbers stay readable.</summary>
-    private readonly EmotionOverlay face;
+    private readonly EmotionOverlay emotion;
     private bool wasDead;
 
     /// <param name="previous">The player whose part is to the left; null for the first player.</param>
@@ -61,7 +61,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         allyWithPrevious = previous != null && battle.players.InAlliance(player, previous);
         label = Add(new Label { style = number, color = Theme.chalk });
         maxLabel = Add(new Label { style = small, color = Theme.tooExpensive });
-        face = Add(new EmotionOverlay(player, isHeard: true));
+        emotion = Add(new EmotionOverlay(player, isHeard: true));
         nameLabel = Add(new Label { style = plain, color = look is { isPremium: true } ? Theme.accent : Theme.chalk, text = player.GetName() });
         morale = Add<Node>(isManual ? new PlayerManualMoraleComponent(player) : new PlayerMoraleComponent(player));
         skills = Add(new PlayerSkillsComponent(player));
@@ -130,7 +130,7 @@ internal sealed class PlayersBarItemComponent : TipSourceComponent
         skills.Hang(new(size.x / 2, height - Line), size.x);
         connection.Hang(new(size.x / 2, height - Line), size.x);
         connectionQualityPoor.Arrange(new(Line + 1, (CountHeight - Snail) / 2, Snail, Snail));
-        face.Arrange(new(MathF.Max(0, emblemLeft + Emblem - CountHeight), 1, CountHeight, CountHeight)); // the face must not cover the name below
+        emotion.Arrange(new(MathF.Max(0, emblemLeft + Emblem - CountHeight), 1, CountHeight, CountHeight)); // the face must not cover the name below
     }
 
     protected override void Update(float elapsed)

@@ -14,7 +14,7 @@ internal sealed class PlaybackPanelComponent : WoodenPanelComponent
     private readonly Battle battle;
     private readonly WindowComponent time;
     private readonly KeyPromptButton back, arrows, rules;
-    private readonly PerspectivesComponent viewers;
+    private readonly PerspectivesComponent perspectives;
 
     /// <param name="time">The clocks of the match, with the playback controls in a replay.</param>
     public PlaybackPanelComponent(HUDScreen hud, WindowComponent time)
@@ -25,7 +25,7 @@ internal sealed class PlaybackPanelComponent : WoodenPanelComponent
         box.align = Align.Center;
         back = AddPart(new KeyPromptButton("icon/back", "Replay|Leave", hud.Leave, Key.Backspace, PadButton.Back));
         this.time = AddPart(time);
-        viewers = AddPart(new PerspectivesComponent(battle, hud.gameplay.perception.frame));
+        perspectives = AddPart(new PerspectivesComponent(battle, hud.gameplay.perception.frame));
         arrows = AddPart(new KeyPromptButton("icon/orders", "Replay|Orders", () => ShowArrows(!battle.HasMode(Battle.Mode.ShowArrows)), Key.O,
             PadButton.West));
         rules = AddPart(new KeyPromptButton(BattleGoal.Of(battle).rules.GetIconResource(IconSize.Normal), "Replay|Rules",
@@ -45,7 +45,7 @@ internal sealed class PlaybackPanelComponent : WoodenPanelComponent
     public override bool OnKey(Key key, bool repeated)
     {
         if (time.OnKey(key, repeated)) return true;
-        if (key is >= Key.Digit1 and <= Key.Digit9) return viewers.Press(key - Key.Digit1);
+        if (key is >= Key.Digit1 and <= Key.Digit9) return perspectives.Press(key - Key.Digit1);
         if ((key switch { Key.O => arrows, Key.R => rules, Key.Backspace => back, _ => null }) is not { } button) return false;
         if (!repeated) button.OnClick();
         return true;
@@ -54,7 +54,7 @@ internal sealed class PlaybackPanelComponent : WoodenPanelComponent
     /// <summary>Handles the gamepad buttons that don't arrive as keys.</summary>
     public bool OnPadButton(PadButton button)
     {
-        if (button is PadButton.LeftShoulder or PadButton.RightShoulder) viewers.Step(button == PadButton.RightShoulder ? 1 : -1);
+        if (button is PadButton.LeftShoulder or PadButton.RightShoulder) perspectives.Step(button == PadButton.RightShoulder ? 1 : -1);
         else if (button == PadButton.West) arrows.OnClick();
         else if (button == PadButton.North) rules.OnClick();
         else if (button == PadButton.Back) back.OnClick();
@@ -63,7 +63,7 @@ internal sealed class PlaybackPanelComponent : WoodenPanelComponent
     }
 
     /// <summary>Shows other players if all shown ones are defeated. Must be called in each frame, even while the panel is hidden.</summary>
-    public void FollowMatch() => viewers.Follow();
+    public void FollowMatch() => perspectives.Follow();
 
     protected override void Update(float elapsed)
     {

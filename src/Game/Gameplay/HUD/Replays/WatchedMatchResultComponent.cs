@@ -9,20 +9,20 @@ namespace VL2.Gameplay.HUD;
 /// <param name="findEnd">Returns the result to show; null while there is none.</param>
 internal sealed class WatchedMatchResultComponent(Func<PlayedMatch?> findEnd) : WindowComponent
 {
-    private MatchSummaryPanel? board;
+    private MatchSummaryPanel? summary;
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         var match = findEnd();
-        if (board != null && match == null)
+        if (summary != null && match == null)
         {
-            RemovePart(board);
-            board = null;
+            RemovePart(summary);
+            summary = null;
         }
-        if (board != null || match == null) return;
-        board = AddPart(new MatchSummaryPanel(match).Align(Align.Center));
-        board.motion.Appear();
+        if (summary != null || match == null) return;
+        summary = AddPart(new MatchSummaryPanel(match).Align(Align.Center));
+        summary.motion.Appear();
     }
 }
 

@@ -86,8 +86,8 @@ internal sealed class ScoreComponent : WindowComponent
     public ScoreComponent(PlayerInfo side)
     {
         layout = LineLayout.Row(4);
-        var emblem = Add(new SideShieldComponent().Size(26, 30).Align(Align.Center));
-        emblem.SetSide(side);
+        var shield = Add(new SideShieldComponent().Size(26, 30).Align(Align.Center));
+        shield.SetSide(side);
         Add(value.MinWidth(34).Align(Align.Center));
     }
 

@@ -32,7 +32,7 @@ internal sealed class SuddenDeathComponent : WindowComponent
     {
         var battle = hud.gameplay.battle;
         module = battle.suddenDeathModule;
-        placement = new(hud, this, MinWidth) { findAvoidedAreas = things => things.FindPanels() }; // avoids only panels, as fights are everywhere
+        placement = new(hud, this, MinWidth) { findAvoidedAreas = areas => areas.FindPanels() }; // avoids only panels, as fights are everywhere
         layout = LineLayout.Column(Theme.gap);
         var left = battle.parameters.suddenDeath.GetInfo(battle.setup.minHeroRank)?.GetCounterPhaseInfo(CounterPhaseType.BeforeMatchEnd).tick ?? 0;
         announcement = Add(new AnnouncementComponent(module?.rules == null ? null : new SuddenDeathRuleWheel(module, AnnounceRule))

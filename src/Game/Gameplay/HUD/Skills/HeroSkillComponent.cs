@@ -31,7 +31,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         boosterSign = new(-4, 9, 25, 25);
 
     private readonly Player player;
-    private readonly SkillCasting hand;
+    private readonly SkillCasting casting;
     private readonly SkillSlotState skill;
     private readonly SkillPainter look;
     private readonly Align edge;
@@ -48,7 +48,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     public HeroSkillComponent(PlayerInput playerInput, SkillSlotState skill, Align edge)
     {
         player = playerInput.player;
-        hand = playerInput.skills;
+        casting = playerInput.skills;
         this.skill = skill;
         look = new(skill);
         this.edge = edge;
@@ -65,7 +65,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
     /// <summary>Whether the card can be selected, which the mouse cursor shows.</summary>
     public bool isDraggable => isReady;
 
-    private bool isSelected => hand.aim?.skill == skill.item;
+    private bool isSelected => casting.aim?.skill == skill.item;
 
     private static Rect price
     {
@@ -94,14 +94,14 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
 
     public override bool OnPointerClicked(PointerEvent click)
     {
-        if (!isTipShown) hand.ToggleSkill(skill.slot);
+        if (!isTipShown) casting.ToggleSkill(skill.slot);
         return true;
     }
 
     public override bool OnDragBegin(PointerEvent press, PointerEvent move)
     {
         OnPointerExited(move);
-        hand.SelectCard(skill.slot, isDragged: true);
+        casting.SelectCard(skill.slot, isDragged: true);
         isDragged = isSelected;
         return true;
     }
@@ -110,14 +110,14 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
 
     public override void OnDragEnd(PointerEvent release)
     {
-        if (isDragged) hand.DropSkill();
+        if (isDragged) casting.DropSkill();
         EndPress();
     }
 
     public override void OnPointerCancelled(PointerEvent press)
     {
         base.OnPointerCancelled(press);
-        if (isDragged) hand.DeselectCard();
+        if (isDragged) casting.DeselectCard();
         EndPress();
     }
 
@@ -177,7 +177,7 @@ internal sealed class HeroSkillComponent : TipSourceComponent, IDraggable
         countdown.text = wait is > 0 and <= LongestCountdown ? MathF.Round(wait, 1).ToString("0.0", Localization.numbers) : "";
         var forward = edge == Align.End ? SelectedLift : -SelectedLift;
         motion.LiftTo(isSelected ? forward : 0);
-        if (!isDown) motion.ScaleTo(isSelected ? SelectedScale : hand.aim != null ? UnselectedScale : 1);
+        if (!isDown) motion.ScaleTo(isSelected ? SelectedScale : casting.aim != null ? UnselectedScale : 1);
     }
 
     private void EndPress()

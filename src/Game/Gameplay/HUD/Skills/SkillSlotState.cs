@@ -99,6 +99,6 @@ internal sealed class SkillSlotState(Player owner, int slot)
     public static bool AreAllowed(Battle battle) => !battle.setup.startParameters.manualMorale
         && (!battle.ContainsFlag(BattleFlags.NoSkills) || battle.ContainsFlag(BattleFlags.ShowMySkills));
 
-    public TipWindow? ShowTip(WindowObject source, TipSide priority = TipSide.Up)
-        => Tips.Show<SkillTipWindowType>(source, priority, tip => tip.OnParametersPass(owner, item, info, artifact));
+    public TipWindow? ShowTip(WindowObject source, TipSide side = TipSide.Up)
+        => Tips.Show<SkillTipWindowType>(source, side, tip => tip.OnParametersPass(owner, item, info, artifact));
 }

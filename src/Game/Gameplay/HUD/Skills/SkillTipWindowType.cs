@@ -55,7 +55,7 @@ public sealed class SkillTipWindowType : TipWindow
     private IEnumerable<WindowComponent> DescribeNextForm(UiBuilder ui)
     {
         if (forms.Length == 0) yield break;
-        var next = TalentStage.FindAll(owner).FirstOrDefault(form => form is { isLocked: false, progress: < 1 });
+        var next = TalentStage.FindAll(owner).FirstOrDefault(stage => stage is { isLocked: false, progress: < 1 });
         if (next.skill is not { } skill || skill.DescribeNews() is null or "") yield break;
         var text = ui.Text(default, TextRole.Small);
         text.SetText(() => skill.DescribeNews());
@@ -79,9 +79,9 @@ public sealed class SkillTipWindowType : TipWindow
         cost.active = !skill.skillData.isSpecial;
         cost.Show("icon/mana", "Skill|Costs", ManaConversion.WriteCost(skill.GetSkillEnergy()));
         rest.Show("icon/clock", "Skill|Rests", MathF.Round(skill.cooldownAfterCast, 1));
-        foreach (var (line, form) in forms.Zip(TalentStage.FindAll(owner)))
-            line.Show(form.isLocked ? "icon/lock" : form.progress < 1 ? "icon/skull" : "icon/check", "Skill|Form",
-                form.skill!.skillDescription!.title, form.kills, form.neededKills);
+        foreach (var (line, stage) in forms.Zip(TalentStage.FindAll(owner)))
+            line.Show(stage.isLocked ? "icon/lock" : stage.progress < 1 ? "icon/skull" : "icon/check", "Skill|Form",
+                stage.skill!.skillDescription!.title, stage.kills, stage.neededKills);
     }
 
     private sealed class Line : WindowComponent

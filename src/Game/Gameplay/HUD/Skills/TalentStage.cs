@@ -43,13 +43,14 @@ internal sealed class TalentFormsComponent : WindowComponent
         this.Size(Width, Height);
     }
 
-    public override string description => $"talent forms {string.Join(", ", forms.Select(form => form.isLocked ? "locked" : $"{form.progress:0%}"))}";
+    public override string description
+        => $"talent forms {string.Join(", ", forms.Select(stage => stage.isLocked ? "locked" : $"{stage.progress:0%}"))}";
 
     protected override void Update(float elapsed)
     {
         base.Update(elapsed);
         var i = 0;
-        foreach (var form in TalentStage.FindAll(player)) forms[i++] = form;
+        foreach (var stage in TalentStage.FindAll(player)) forms[i++] = stage;
     }
 
     protected override void Draw(Painter painter)
@@ -59,16 +60,16 @@ internal sealed class TalentFormsComponent : WindowComponent
         painter.Fill(bar, Theme.outline, Height / 2);
         var trough = bar.Inset(Line);
         var width = (trough.width - (forms.Length - 1) * Line) / forms.Length;
-        for (var i = 0; i < forms.Length; i++) DrawForm(painter, forms[i], trough with { x = trough.x + i * (width + Line), width = width });
+        for (var i = 0; i < forms.Length; i++) DrawStage(painter, forms[i], trough with { x = trough.x + i * (width + Line), width = width });
     }
 
-    private static void DrawForm(Painter painter, in TalentStage form, Rect bounds)
+    private static void DrawStage(Painter painter, in TalentStage stage, Rect bounds)
     {
         painter.Fill(bounds, Theme.hollow, bounds.height / 2);
-        painter.PushClip(bounds with { width = bounds.width * form.progress });
-        painter.Fill(bounds, form.progress < 1 ? Theme.accent : Theme.good, bounds.height / 2);
+        painter.PushClip(bounds with { width = bounds.width * stage.progress });
+        painter.Fill(bounds, stage.progress < 1 ? Theme.accent : Theme.good, bounds.height / 2);
         painter.PopClip();
-        if (form.isLocked) painter.Draw(painter.pictures.Get("icon/lock"), SkillPainter.Square(bounds.center, LockSide), Color.white, Color.white);
+        if (stage.isLocked) painter.Draw(painter.pictures.Get("icon/lock"), SkillPainter.Square(bounds.center, LockSide), Color.white, Color.white);
     }
 }
 

@@ -47,7 +47,7 @@ public sealed class BuildingOrders(PlayerInput playerInput)
         {
             CloseMenu();
             CompletedBeginnerTasks.RecordShare(playerInput.share.percent);
-            playerInput.practice.NoteSent();
+            playerInput.gamepadExperience.NoteSent();
             separate.Note(welcome, target);
             playerInput.root.orders.ShowSent(playerInput, welcome, target);
             ReportStaying(selected.FindAll(point => point != target && !joined.Contains(point)), target);

@@ -40,7 +40,7 @@ public sealed class PlayerInput
         touch = new(this);
         hotkeys = new(this);
         joystick = new(this);
-        practice = new(this);
+        gamepadExperience = new(this);
     }
 
     public Player player { get; }
@@ -57,7 +57,7 @@ public sealed class PlayerInput
 
     public JoystickInputStrategy1 joystick { get; }
 
-    public GamepadExperience practice { get; }
+    public GamepadExperience gamepadExperience { get; }
 
     /// <summary>The assignment of keys and buttons.</summary>
     public InputConfig config => KeyBindings.config;

@@ -110,10 +110,10 @@ public sealed class PointVisualComponent : Node
         view.owner = currentVisualOwner.values.surrenderTimer > 0 ? Color.white : currentVisualOwner.info.GetPalette()!.flagColor;
         view.emblem = UsersManager.instance.settings.colorblind.enabled ? currentVisualOwner.info.GetPalette()!.achromatopsiaIcon : default;
         view.isBusy = info.type == PointInfo.Type.House ? info.houseModule.CanIncreaseCount()
-            : !currentVisualOwner.info.isNeutral && !info.standstill.isDisabled;
+            : !currentVisualOwner.info.isNeutral && !info.shutdown.isDisabled;
         view.isUpgrading = info.upgradeData.upgrading;
         view.areBuildersWaiting = view.isUpgrading && info.isHoldingBuilders;
-        (view.isStopped, view.isFrozen) = (info.standstill.isDisabled, info.standstill.values.frozen);
+        (view.isStopped, view.isFrozen) = (info.shutdown.isDisabled, info.shutdown.values.frozen);
         view.PlayFire(firePercent);
         if (info.type == PointInfo.Type.Graveyard) FollowGraveyard();
         FollowTower();

@@ -17,7 +17,7 @@ internal sealed class PlayerOrdersView : Node
     private readonly PlayerInput playerInput;
     private readonly SelectionRect frame;
     private readonly OrderPreview ways;
-    private readonly UnreachableMarks staying;
+    private readonly UnreachableMarks unreachable;
     private RefusedActionText? refusal;
 
     public PlayerOrdersView(GameplayComponent root, PlayerInput playerInput)
@@ -26,14 +26,14 @@ internal sealed class PlayerOrdersView : Node
         root.layers.flat.Add(new GamepadCursorView(root, playerInput));
         frame = Add(new SelectionRect(root.battle.parameters.visual));
         ways = Add(new OrderPreview(root));
-        staying = Add(new UnreachableMarks(root));
+        unreachable = Add(new UnreachableMarks(root));
     }
 
     private OrderGesture? order => playerInput.gesture is OrderGesture { from.Count: > 0 } drawn ? drawn : null;
 
     public void ShowSent(IReadOnlyList<PointInfo> from, PointInfo target) => ways.Send(playerInput.player, from, target);
 
-    public void ShowStaying(List<PointInfo> points) => staying.ShowLeft(points);
+    public void ShowStaying(List<PointInfo> points) => unreachable.ShowLeft(points);
 
     /// <summary>Shows why an action wasn't possible.</summary>
     /// <param name="position">The position on the screen above which the reason appears if there is room.</param>
@@ -64,7 +64,7 @@ internal sealed class PlayerOrdersView : Node
     {
         var player = playerInput.player;
         ways.Show(player, order);
-        staying.Show(playerInput.gesture is OrderGesture drawn ? drawn.staying : []);
+        unreachable.Show(playerInput.gesture is OrderGesture drawn ? drawn.staying : []);
         if (playerInput.gesture is RectSelectionGesture selection) frame.Show(selection.rect, player.race.GetColors(player.info).selectionColor);
         else frame.Hide();
     }

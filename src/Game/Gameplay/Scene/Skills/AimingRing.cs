@@ -84,12 +84,12 @@ internal sealed class AimingRoad : Node
 
     public AimingRoad() => (edge, band) = (Add(new Ribbon()), Add(new Ribbon()));
 
-    public void Show(RollingPath? road, float elapsed)
+    public void Show(RollingPath? path, float elapsed)
     {
         time += elapsed;
         edge.Clear();
         band.Clear();
-        if (road is not { } ahead) return;
+        if (path is not { } ahead) return;
         for (var way = 0f; way <= ahead.length; way += Step)
         {
             var (position, alpha) = (ahead.GetPosition(way), MathF.Min(1, way / FadeDistance)); // fades in at the building

@@ -27,7 +27,7 @@ internal sealed class AimingView : Node
     private readonly AimingVeil? veil;
     private readonly AimingRoad road;
     private readonly AimingRing ring;
-    private readonly AimingEffects looks;
+    private readonly AimingEffects effects;
 
     /// <summary>Light at the feet of units.</summary>
     private readonly SpriteBatch auras;
@@ -39,7 +39,7 @@ internal sealed class AimingView : Node
         aura = root.pictures.Get("order/halo");
         if (root.playerInputs.Count == 1) veil = Add(new AimingVeil(root) { active = false });
         auras = root.layers.flat.Add(new SpriteBatch());
-        looks = new(root, playerInput, above: this);
+        effects = new(root, playerInput, above: this);
         root.layers.signs.Add(new SkillCursorIcon(root, playerInput));
         road = Add(new AimingRoad());
         ring = Add(new AimingRing(root.battle.parameters.world.aspectRatio) { active = false });
@@ -50,8 +50,8 @@ internal sealed class AimingView : Node
         var aim = playerInput.skills.aim;
         veil?.Show(aim, elapsed);
         auras.Clear();
-        looks.Update(aim);
-        road.Show(aim?.road, elapsed);
+        effects.Update(aim);
+        road.Show(aim?.path, elapsed);
         if (aim?.shownPlace is { } position) ring.Show(aim, position, elapsed);
         else ring.active = false;
         if (aim == null) return;

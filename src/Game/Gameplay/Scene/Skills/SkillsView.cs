@@ -24,9 +24,9 @@ internal sealed class SkillsView(GameplayComponent root) : Node
 
     private readonly ShownEffects shown = new(root, root.layers.above);
     private readonly SkillSounds sounds = new(root);
-    private readonly CastIcons signs = new(root);
+    private readonly CastIcons castIcons = new(root);
     private readonly EffectIcons lasting = new(root);
-    private readonly UnitsHitByEffects touched = new();
+    private readonly UnitsHitByEffects unitsHit = new();
     private readonly SkillSkins skillSkins = new(root.battle);
     private readonly SkinEffectsView skins = new(root);
     private readonly SkillVisualEffect? aura = DatabaseManager.GetSource(data => data.gameplayDatabaseMap.pointAura);
@@ -34,7 +34,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     /// <summary>Runs after <see cref="UnitsView"/>, which clears the layer that upright effects share with the units.</summary>
     protected override void LateUpdate(float elapsed)
     {
-        touched.BeginFrame();
+        unitsHit.BeginFrame();
         foreach (var item in root.battle.skills.items)
             foreach (var element in item.elements)
                 foreach (var effect in element.modificators)
@@ -45,7 +45,7 @@ internal sealed class SkillsView(GameplayComponent root) : Node
         shown.Paint();
         skins.Update();
         sounds.Update();
-        signs.Update(elapsed);
+        castIcons.Update(elapsed);
         lasting.Update(elapsed);
     }
 
@@ -88,9 +88,9 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     private void ShowTouched(UnitsModificatorBase effect, SkillVisualEffect touch)
     {
         var id = effect.values.uniqueId;
-        if (effect.infoBase is IUnitController holder) ShowHeld(holder, new(id, touch), effect.owner);
+        if (effect.infoBase is IUnitController controller) ShowHeld(controller, new(id, touch), effect.owner);
         else
-            foreach (var unit in touched.Get(effect))
+            foreach (var unit in unitsHit.Get(effect))
                 if (root.battle.units.GetUnitById(unit) is { values.isDead: false } living)
                     ShowAt(living, new(id, touch, unit: unit), effect.owner);
         foreach (var target in effect.FindPoints())
@@ -98,11 +98,11 @@ internal sealed class SkillsView(GameplayComponent root) : Node
     }
 
     /// <summary>Shows an effect at all units that a skill is holding. The skill's target filter can't find these units.</summary>
-    private void ShowHeld(IUnitController holder, in ShownEffects.Key key, Player owner)
+    private void ShowHeld(IUnitController controller, in ShownEffects.Key key, Player owner)
     {
         foreach (var group in root.battle.units.groups)
             foreach (var unit in group.units)
-                if (!unit.values.isDead && unit.hold.holder == holder) ShowAt(unit, key with { unit = unit.id }, owner);
+                if (!unit.values.isDead && unit.hold.controller == controller) ShowAt(unit, key with { unit = unit.id }, owner);
     }
 
     private void ShowArea(ModificatorBase effect, SkillVisualEffect area, float start)

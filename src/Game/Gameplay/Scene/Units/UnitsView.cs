@@ -38,7 +38,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     private readonly Picture flash = root.pictures.Get("effect/clash");
     private readonly Picture brokenBlade = root.pictures.Get("effect/broken-blade");
     private readonly Picture ripple = root.pictures.Get("effect/ripple");
-    private readonly UnitSkillEffects halos = new(root);
+    private readonly UnitSkillEffects skillEffects = new(root);
     private readonly GroupEmblems emblems = new(root);
     private readonly RevealedIllusions revealedIllusions = new(root.battle);
     private readonly HiddenUnitFading fading = new();
@@ -66,7 +66,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     {
         shadows.Clear();
         bodies.Clear();
-        halos.Clear();
+        skillEffects.Clear();
         emblems.Clear();
         root.layers.standing.Clear();
         revealedIllusions.BeginFrame();
@@ -124,7 +124,7 @@ public sealed class UnitsView(GameplayComponent root) : Node
     {
         ref var values = ref unit.values;
         var (position, presence) = DisplayedUnitPosition.Find(unit, root.battle.clock.tickProgress);
-        presence *= groupAppearance.group.alpha * (unit.hold.holder?.CalculateAlpha(values) ?? 1);
+        presence *= groupAppearance.group.alpha * (unit.hold.controller?.CalculateAlpha(values) ?? 1);
         var bySkill = fading.Follow(unit, float.Lerp(1, groupAppearance.isFriend ? FaintAlpha : 0, unit.visibility.invisibility));
         var alpha = presence * bySkill * FindAlphaInGrass(unit, groupAppearance.isFriend);
         if (alpha < MinAlpha) return;
@@ -140,17 +140,17 @@ public sealed class UnitsView(GameplayComponent root) : Node
         {
             position = body.position * scale + position + new Vector2(pose.offsetX, pose.offsetY) + groupAppearance.group.shift,
             scale = body.scale * scale,
-            angle = (pose.angle + (unit.hold.holder?.GetAngle(values) ?? 0)) * (180 / MathF.PI) + FindTremble(values.freezeTimer),
+            angle = (pose.angle + (unit.hold.controller?.GetAngle(values) ?? 0)) * (180 / MathF.PI) + FindTremble(values.freezeTimer),
             owner = groupAppearance.owner,
             depth = ground.y,
         };
-        var color = halos.FindBodyColor(unit);
+        var color = skillEffects.FindBodyColor(unit);
         if (color != Color.white) body.owner = Color.white;
         Show(root.layers.standing, body, body.depth, alpha, color);
         if (groupAppearance.flying?.GetCarrierFrame(body, values.animationOrientation, root.battle.clock.shownTime, values.uniqueId) is { } wings)
             Show(root.layers.standing, wings, wings.depth, alpha);
         emblems.ShowOver(unit.group, position, alpha);
-        halos.Show(unit, ground, body with { position = position }, groupAppearance.isFriend ? presence : alpha);
+        skillEffects.Show(unit, ground, body with { position = position }, groupAppearance.isFriend ? presence : alpha);
         if (values.animation.upgrading) Hold(body, flash, 2 * (1 - values.animation.animationTimer), 1);
         else if (values.animation.downgradeTimer > 0)
             Hold(body, brokenBlade, 1, alpha * values.animation.downgradeTimer / unit.owner.race.unit.holdDowngradeSpriteDuration);

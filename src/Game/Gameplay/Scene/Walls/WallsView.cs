@@ -29,7 +29,7 @@ internal sealed class WallView : Node
     private readonly DestructibleObjectInfo wall;
     private readonly WallDust dust;
     private readonly WallPiece[] pieces;
-    private readonly HealthBar sign;
+    private readonly HealthBar healthBar;
 
     /// <summary>The order in which the pieces crack and fall, as a number from 0 to 1 for each piece.</summary>
     private readonly float[] order;
@@ -46,7 +46,7 @@ internal sealed class WallView : Node
         shownHp = wall.values.hp;
         var look = new WallLook(wall.destructionObjectBuildingInfo.parameters!.viewResource, root.camera.ground.scenery.style.cover);
         pieces = [.. wall.pieces.Select(position => root.layers.standing.Add(new WallPiece(root.pictures, look, position, root.layers.flat)))];
-        sign = root.layers.signs.Add(new HealthBar(root, pieces.MinBy(piece => piece.position.y)!, below: 24));
+        healthBar = root.layers.signs.Add(new HealthBar(root, pieces.MinBy(piece => piece.position.y)!, below: 24));
         // the middle breaks first, and then its neighbours
         order = [.. pieces.Select((_, i) => MathF.Abs(2 * i + 1 - pieces.Length) / pieces.Length)];
     }
@@ -86,7 +86,7 @@ internal sealed class WallView : Node
         var parameters = wall.destructionObjectBuildingInfo.parameters!;
         AudioManager.Play(wall.isStanding ? parameters.hitSFX : parameters.fallSFX, null, wall.info.position);
         foreach (var piece in pieces) piece.Push(wall.isStanding ? 0.5f : 2);
-        sign.Show((float)wall.values.hp / wall.info.hp);
+        healthBar.Show((float)wall.values.hp / wall.info.hp);
         dust.Chip((target ?? pieces[GlobalRandom.Range(0, pieces.Length)]).position);
     }
 

@@ -7,14 +7,14 @@ namespace VL2.Matches;
 /// <summary>A small game for the waiting time. The player steers a balloon over a landscape and throws apples at other balloons.</summary>
 internal sealed class FlightComponent : WindowComponent
 {
-    private readonly FlightLandscapeView land;
+    private readonly FlightLandscapeView landscape;
     private readonly Balloon balloon;
     private readonly BalloonTargets balloonTargets;
     private readonly FlightInput flightInput = new();
 
     public FlightComponent()
     {
-        land = Add(new FlightLandscapeView());
+        landscape = Add(new FlightLandscapeView());
         balloonTargets = Add(new BalloonTargets());
         balloon = Add(new Balloon());
     }
@@ -25,7 +25,7 @@ internal sealed class FlightComponent : WindowComponent
     /// <summary>A panel that the balloon avoids, so that the hero in the basket remains visible; null if there is none.</summary>
     public WindowObject? board { get; set; }
 
-    protected override void ArrangeParts() => land.size = balloonTargets.size = size;
+    protected override void ArrangeParts() => landscape.size = balloonTargets.size = size;
 
     protected override void Update(float elapsed)
     {

@@ -11,10 +11,10 @@ internal sealed class Paths : IDisposable
 
     private readonly SKPath[] roads;
 
-    public Paths(RoadLayout trodden, Random random)
+    public Paths(RoadLayout roadLayout, Random random)
     {
-        roads = Array.ConvertAll(trodden.roads, road => Bend(road, random));
-        bare = Join(roads, trodden.buildings, random);
+        roads = Array.ConvertAll(roadLayout.roads, road => Bend(road, random));
+        bare = Join(roads, roadLayout.buildings, random);
     }
 
     /// <summary>The area of bare ground.</summary>

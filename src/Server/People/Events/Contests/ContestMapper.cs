@@ -36,18 +36,18 @@ internal static class ContestMapper
     }
 
     /// <returns>Null if there is no such contest any more.</returns>
-    public static ChallengeRaceResult? OfEnd(CallContext context, ContestResult end)
-        => context.FindContest(end) is not { rules: { } rules } contest ? null : new()
+    public static ChallengeRaceResult? OfEnd(CallContext context, ContestResult result)
+        => context.FindContest(result) is not { rules: { } rules } contest ? null : new()
         {
-            challengeId = end.number,
+            challengeId = result.number,
             name = contest.eventRun.rules.name,
             picture = contest.eventRun.rules.picture,
-            day = end.seat.day,
+            day = result.seat.day,
             isTournament = contest.eventRun.rules.tournament != null,
-            position = end.place,
-            drops = [new() { slots = Cargoes.Of(context, rules.GetPrize(end.place)) }],
+            position = result.place,
+            drops = [new() { slots = Cargoes.Of(context, rules.GetPrize(result.place)) }],
             rewards = ShowPrizes(context, contest),
-            topPlayers = ShowLadder(context, contest.GetStandings(context, end.seat)),
+            topPlayers = ShowLadder(context, contest.GetStandings(context, result.seat)),
         };
 
     private static RaceRewardTO[] ShowPrizes(CallContext context, EventContest contest)

@@ -20,14 +20,14 @@ internal static class ContestPrizes
     /// <summary>Gives one untaken prize from the contests of an event; null if there is none.</summary>
     public static DropItemResponseTO? TakePrize(this CallContext context, int number)
     {
-        if (context.person.contestEnds.Find(end => end.number == number) is not { } end) return null;
-        context.person.contestEnds.Remove(end);
-        return context.FindContest(end) is { rules: { } rules } ? context.Grant(rules.GetPrize(end.place)) : null;
+        if (context.person.contestEnds.Find(result => result.number == number) is not { } result) return null;
+        context.person.contestEnds.Remove(result);
+        return context.FindContest(result) is { rules: { } rules } ? context.Grant(rules.GetPrize(result.place)) : null;
     }
 
     /// <returns>Null if there is no such event any more.</returns>
-    public static EventContest? FindContest(this CallContext context, ContestResult end)
-        => context.economy.FindEvent(end.number) is { } rules ? new(new(rules, end.firstDay), end.seat.day) : null;
+    public static EventContest? FindContest(this CallContext context, ContestResult result)
+        => context.economy.FindEvent(result.number) is { } rules ? new(new(rules, result.firstDay), result.seat.day) : null;
 
     private static void End(CallContext context, EventContest contest, ContestPlace place)
     {

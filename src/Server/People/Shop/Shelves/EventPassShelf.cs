@@ -37,8 +37,8 @@ internal sealed class EventPassShelf() : Shelf(4000)
     /// <summary>The price of the pass and its levels if bought separately; null if buying them together isn't cheaper.</summary>
     private static Price? FindOldPrice(Event rules, PassWithLevels more)
     {
-        if (rules is not { pass: { } pass, stepsAhead: { } ahead }) return null;
-        var apart = pass.CountOf<Gems>() + more.levels * ahead.price.CountOf<Gems>() / ahead.steps;
+        if (rules is not { pass: { } pass, stepsAhead: { } offer }) return null;
+        var apart = pass.CountOf<Gems>() + more.levels * offer.price.CountOf<Gems>() / offer.steps;
         return UsualPrice.OfPack(apart, more.price);
     }
 

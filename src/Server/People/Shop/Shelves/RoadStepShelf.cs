@@ -12,7 +12,7 @@ internal abstract class RoadStepShelf(int start) : Shelf(start)
            select Make(context, eventRun, offer.id, offer.pack);
 
     /// <summary>The packs of the event with this number.</summary>
-    protected abstract IEnumerable<(int id, RoadStepPack pack)> GetPacks(int number, RoadStepOffer ahead);
+    protected abstract IEnumerable<(int id, RoadStepPack pack)> GetPacks(int number, RoadStepOffer offer);
 
     private static Product Make(CallContext context, EventOccurrence eventOccurrence, int id, RoadStepPack pack)
     {

@@ -14,7 +14,7 @@ public abstract class AIBase
     public readonly AI6MapState mapState;
     private readonly AISkillAssistant skillAssistant;
     private readonly DebutPlayer? debut;
-    private readonly AISurrender defeat;
+    private readonly AISurrender surrender;
 
     /// <summary>The seconds until the next decision.</summary>
     protected float timeout;
@@ -25,7 +25,7 @@ public abstract class AIBase
         this.player = player;
         mapState = new(player);
         skillAssistant = new(this);
-        defeat = new(player);
+        surrender = new(player);
         var debuts = battle.map.bot.openings.GetDebutsBy(player.aiComplexityInfo?.complexity ?? AIComplexity.Any, player.info.color,
             battle.parameters.common.winMode);
         if (debuts.Length > 0) debut = new(player, debuts[(int)module.GetRandom(0, debuts.Length) % debuts.Length].actions);
@@ -45,7 +45,7 @@ public abstract class AIBase
     public virtual bool Update(float deltaTime)
     {
         if (battle.status != Battle.Status.Started || player.values.dead || orders.isDisabled || battle.tutorials.values.areBotsResting) return false;
-        defeat.Update(deltaTime);
+        surrender.Update(deltaTime);
         debut?.Update();
         if (debut is { isPlaying: true }) return false;
         if (timeout <= 0) timeout = CalculateTimeout();

@@ -70,7 +70,7 @@ public class Module : ModuleBase
         foreach (var bot in list)
         {
             Update(bot, deltaTime);
-            battle.host.work.OnStep();
+            battle.host.watchdog.OnStep();
         }
         foreach (var mood in emotions) mood.Update(deltaTime);
     }

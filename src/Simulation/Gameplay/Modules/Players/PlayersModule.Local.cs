@@ -53,7 +53,7 @@ public sealed partial class PlayersModule
     private Matching.PlayerConnectionInfo[] FindActivePlayers()
     {
         var connected = battle.setup.matchingResult.connectedPlayers;
-        var known = Array.FindAll(connected, player => battle.host.profile.IsLocalUser(player.user.id));
+        var known = Array.FindAll(connected, player => battle.host.localPlayers.IsLocalUser(player.user.id));
         if (known.Length > 0 || spectatorConnection != null) return known;
         return [.. connected.OrderBy(player => player.isBot || player.botConfigId != 0).Take(1)];
     }

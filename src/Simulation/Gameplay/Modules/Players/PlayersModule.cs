@@ -14,7 +14,7 @@ public sealed partial class PlayersModule : ModuleBase
     public PlayersModule(Battle battle) : base(battle)
     {
         armies = new(battle);
-        spectatorConnection = Array.Find(battle.setup.matchingResult.spectators, spectator => battle.host.profile.IsLocalUser(spectator.id));
+        spectatorConnection = Array.Find(battle.setup.matchingResult.spectators, spectator => battle.host.localPlayers.IsLocalUser(spectator.id));
         activePlayers = FindActivePlayers();
     }
 

@@ -107,7 +107,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         foreach (var route in routes)
         {
             route.spline.GetTowerCoverageDistance(0, 0);
-            battle.host.work.OnStep();
+            battle.host.watchdog.OnStep();
         }
     }
 
@@ -133,7 +133,7 @@ public sealed partial class Module(Battle battle) : ModuleBase(battle)
         if (battle.gameplay.GetPointInfo(info.pointFromId) is not { } from || battle.gameplay.GetPointInfo(info.pointToId) is not { } to
             || !points[from.index].CompareScreenGroups(points[to.index])) return null;
         var lanes = battle.setup.createLanes(info, battle.parameters.common.unitsInRow, LaneSettings.Of(battle.parameters), towers);
-        battle.host.work.OnStep();
+        battle.host.watchdog.OnStep();
         return new(index, from, to, lanes, false);
     }
 

@@ -137,7 +137,7 @@ public sealed class SkillItem(SkillsModule module, int index)
         foreach (var element in elements)
         {
             element.AdvanceTick(deltaTime);
-            battle.host.work.OnStep();
+            battle.host.watchdog.OnStep();
         }
         foreach (var element in elements)
             if (element.values.isComplete) module.Remove(element);

@@ -129,7 +129,7 @@ public sealed class TriggerItem
             foreach (var element in groups[i].elements)
             {
                 if (isEnabled && !state.triggerElements[index].isArrived && IsDue(element, firstCondition)) Run(element, index, firstCondition);
-                battle.host.work.OnStep();
+                battle.host.watchdog.OnStep();
                 index++;
                 firstCondition += element.conditions.Length;
             }

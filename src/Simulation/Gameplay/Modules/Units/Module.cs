@@ -48,7 +48,7 @@ public sealed class Module : ModuleBase
         {
             group.AdvanceTick(deltaTime);
             if (group.closed && group.values.count < 1) Remove(group);
-            battle.host.work.OnStep();
+            battle.host.watchdog.OnStep();
         }
         battle.towers.UpdateTowers();
         if (hasArmedUnits && battle.parameters.unitsAttack.enabled) FireUnits(deltaTime);

@@ -12,13 +12,13 @@ public readonly struct MovementOverride(Unit unit)
     private Battle battle => unit.battle;
 
     /// <summary>The skill that controls the unit, or null.</summary>
-    public IUnitController? holder => values.hold.skill is not 0 and var skill ? (IUnitController)battle.skills.catalog.GetEffect(skill) : null;
+    public IUnitController? controller => values.hold.skill is not 0 and var skill ? (IUnitController)battle.skills.catalog.GetEffect(skill) : null;
 
     /// <inheritdoc cref="Values.isOutOfReach"/>
     public bool isOutOfReach => values.hold.isOutOfReach;
 
     /// <summary>Whether a skill keeps the unit above the ground.</summary>
-    public bool isInAir => holder?.isLifting == true;
+    public bool isInAir => controller?.isLifting == true;
 
     /// <summary>Gives a skill control over the unit. Any other skill loses control.</summary>
     internal void Seize<T>(T skill, float time, bool isDoomed = false) where T : SkillModificatorInfoBase, IUnitController
@@ -32,12 +32,12 @@ public readonly struct MovementOverride(Unit unit)
     }
 
     /// <summary>The building that a skill pulls the unit to; null if no skill does.</summary>
-    public PointInfo? pulledTo => holder is IMagnetHolder ? battle.gameplay.points[values.hold.target] : null;
+    public PointInfo? pulledTo => controller is IMagnetHolder ? battle.gameplay.points[values.hold.target] : null;
 
     /// <summary>The building that a skill has brought the unit to, or null.</summary>
-    internal PointInfo? arrival => holder?.FindArrival(unit);
+    internal PointInfo? arrival => controller?.FindArrival(unit);
 
-    internal float MoveInHold(float speed, float deltaTime) => holder!.HandleUnit(unit, speed, deltaTime);
+    internal float MoveInHold(float speed, float deltaTime) => controller!.HandleUnit(unit, speed, deltaTime);
 
     public struct Values
     {

@@ -31,7 +31,7 @@ public sealed partial class Unit(Module module, int slot) : IMoraleChangeSource,
     public Vector2 position => values.position;
 
     /// <summary>The height above the ground. It is already included in the position.</summary>
-    public float height => GetHeight(values.currentDistance) + (hold.holder?.GetHeight(values) ?? 0);
+    public float height => GetHeight(values.currentDistance) + (hold.controller?.GetHeight(values) ?? 0);
 
     public UnitPace pace => new(this);
 

@@ -149,7 +149,7 @@ internal readonly ref partial struct UnitMarch
         unit.position = new(position.x + offset, position.y + offset + height);
         if (thrown != null) unit.position += thrown.GetSideShift(module.GetUnit(slot));
         if (unit.hold.skill != 0)
-            unit.position = module.GetUnit(slot).hold.holder!.GetPosition(module.GetUnit(slot), unit.position);
+            unit.position = module.GetUnit(slot).hold.controller!.GetPosition(module.GetUnit(slot), unit.position);
         unit.orientation = unit.animationOrientation = (byte)orientation;
         if (!unit.attackData.attack360) return;
         unit.orientation = (byte)unit.attackValues.orientation;

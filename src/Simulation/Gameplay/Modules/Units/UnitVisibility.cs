@@ -11,7 +11,7 @@ public readonly struct UnitVisibility(Unit unit)
         get
         {
             ref var values = ref this.values;
-            return values.invisibleTimer > values.invisibilityFadeinDuration || unit.hold.holder?.CalculateAlpha(values) <= 0
+            return values.invisibleTimer > values.invisibilityFadeinDuration || unit.hold.controller?.CalculateAlpha(values) <= 0
                 || 1 - values.grassAlpha <= unit.battle.grassConfig.invisibilityInfo.invisibleAlphaValue;
         }
     }

@@ -79,9 +79,9 @@ public class HeldBuildingTests
         var battle = Load(how == "freeze" ? new PointsFreeze { minFreezeDuration = 7, maxFreezeDuration = 7 } : new PointsDisable());
         var point = Cast(battle, 2);
         TestMarch.Advance(battle, seconds - 0.5f);
-        Assert.True(point.standstill.isDisabled);
+        Assert.True(point.shutdown.isDisabled);
         TestMarch.Advance(battle, 1);
-        Assert.False(point.standstill.isDisabled);
+        Assert.False(point.shutdown.isDisabled);
     }
 
     /// <summary>Buildings that the player captures meanwhile are also disabled, but not those that they lose.</summary>
@@ -95,13 +95,13 @@ public class HeldBuildingTests
             executeFilter = new SkillPlayersFilter { playerFilter = PlayersModule.PlayersFilter.Enemies },
         });
         Cast(battle, 1);
-        Assert.Equal([false, true, true, false], battle.gameplay.points.Select(point => point.standstill.isDisabled));
+        Assert.Equal([false, true, true, false], battle.gameplay.points.Select(point => point.shutdown.isDisabled));
         battle.Take(1, 0);
         battle.Take(0, 1);
         battle.Run(1);
-        Assert.Equal([true, false, true, false], battle.gameplay.points.Select(point => point.standstill.isDisabled));
+        Assert.Equal([true, false, true, false], battle.gameplay.points.Select(point => point.shutdown.isDisabled));
         End(battle);
-        Assert.All(battle.gameplay.points, point => Assert.Equal(0, point.standstill.values.disabledByModCount));
+        Assert.All(battle.gameplay.points, point => Assert.Equal(0, point.shutdown.values.disabledByModCount));
     }
 
     /// <summary>However the walls were changed, they have their old strength afterwards, also for a player who captures the building.</summary>

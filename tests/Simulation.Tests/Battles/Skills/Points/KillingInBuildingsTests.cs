@@ -55,10 +55,10 @@ public class KillingInBuildingsTests
         var target = Point(battle, 1);
         Cast(battle.players.players[0], target.position);
         Advance(battle, 2.1f);
-        Assert.Equal((16, true), (target.garrison.value, target.standstill.isDisabled));
+        Assert.Equal((16, true), (target.garrison.value, target.shutdown.isDisabled));
         battle.Take(1, 0);
         Advance(battle, 2);
-        Assert.Equal((16, false), (target.garrison.value, target.standstill.isDisabled));
+        Assert.Equal((16, false), (target.garrison.value, target.shutdown.isDisabled));
     }
 
     /// <summary>Both kinds of waves start at the house on the right, a second after an army has left it.</summary>

@@ -17,10 +17,10 @@ public class WormTests
         var house = Point(battle, 1);
         TestSkill.Cast(battle.players.players[0], house.position);
         Advance(battle, 1.5f);
-        Assert.True(house.standstill.isDisabled);
+        Assert.True(house.shutdown.isDisabled);
         Assert.InRange(house.garrison.value, 15, 18);
         Advance(battle, 2.2f);
-        Assert.Equal((false, 10), (house.standstill.isDisabled, MathF.Round(house.garrison.value)));
+        Assert.Equal((false, 10), (house.shutdown.isDisabled, MathF.Round(house.garrison.value)));
         Assert.Empty(house.modificators);
         Advance(battle, 0.5f);
         Assert.NotNull(battle.skills.FindEffects<PointsWorm.Modificator>()[0].FindMovingPlace(0));

@@ -122,7 +122,7 @@ public class KillingUnitsTests
     {
         var cart = new UnitsKillTrain { followsRoad = true, targetPosition = new(530, 0), size = new(80, 40) };
         var (battle, _) = CastOnArmy([cart], units: 20);
-        var path = cart.FindRoad(battle.players.players[1], default)!.Value;
+        var path = cart.FindPath(battle.players.players[1], default)!.Value;
         Assert.Equal(expected, cart.Hits(path, new(x, y)));
     }
 

@@ -54,7 +54,7 @@ public sealed class SkillAim(PlayerInput playerInput, SkillItem skill)
     public IReadOnlyList<IModifiable> candidates => foundCandidates;
 
     /// <summary>The road that a train sent by the skill would take, or null.</summary>
-    public RollingPath? road { get; private set; }
+    public RollingPath? path { get; private set; }
 
     /// <summary>Whether the skill can only be cast where it hits something.</summary>
     public bool needsTarget => condition is { activateCondition: not ActivateCondition.AnywayByClick };
@@ -63,10 +63,10 @@ public sealed class SkillAim(PlayerInput playerInput, SkillItem skill)
     public bool wouldMiss => place != null && needsTarget && targets.Count == 0;
 
     /// <summary>Whether the skill can't hit anybody now, wherever the player aims, because nobody is marching.</summary>
-    public bool isTooSoon => needsTarget && element.filter is SkillUnitsFilter && candidates.Count == 0;
+    public bool isNobodyMarching => needsTarget && element.filter is SkillUnitsFilter && candidates.Count == 0;
 
     /// <summary>Whether the player aims at a building whose soldiers the skill could hit, but only once they march.</summary>
-    public bool isTooEarly => element.filter is SkillUnitsFilter { ownerFilter: var owners }
+    public bool isAtGarrison => element.filter is SkillUnitsFilter { ownerFilter: var owners }
         && playerInput.FindPoint(center, actor.battle.parameters.input.clickNearestThreshold) is { } point
         && GetKnownOwner(point) is { info.isNeutral: false } owner && actor.battle.players.CompareMyRelations(owner, actor, owners);
 
@@ -79,7 +79,7 @@ public sealed class SkillAim(PlayerInput playerInput, SkillItem skill)
     /// <summary>The text that asks the player to choose a target.</summary>
     public LocalizationKey request => element.filter switch
     {
-        SkillUnitsFilter when isTooSoon => isForOwnSide ? "Skill|NoSoldiers" : "Skill|NoEnemies",
+        SkillUnitsFilter when isNobodyMarching => isForOwnSide ? "Skill|NoSoldiers" : "Skill|NoEnemies",
         SkillUnitsFilter when isForOwnSide => "Skill|AimAtOwnUnits",
         SkillUnitsFilter { ownerFilter: not PlayersFilter.All } => "Skill|AimAtUnits",
         SkillPointsFilter when isForOwnSide => "Skill|AimAtOwnBuilding",
@@ -108,7 +108,7 @@ public sealed class SkillAim(PlayerInput playerInput, SkillItem skill)
         (this.place, center) = (position, position ?? Vector2.zero);
         foundTargets.Clear();
         foundCandidates.Clear();
-        (road, nearbySoldier) = (null, null);
+        (path, nearbySoldier) = (null, null);
         if (element.filter is not { } filter) return;
         var cast = new SkillCast(actor, skill.skillData, center, time: element.timeout, isAimed: true);
         filter.FindPossible(foundCandidates, cast);
@@ -137,8 +137,8 @@ public sealed class SkillAim(PlayerInput playerInput, SkillItem skill)
     private void FindRoad()
     {
         if (element.modificators.OfType<UnitsKillTrain>().FirstOrDefault() is not { } train) return;
-        road = train.FindRoad(actor, center);
-        if (road is { } way) foundTargets.RemoveAll(target => !train.Hits(way, target.position));
+        path = train.FindPath(actor, center);
+        if (path is { } way) foundTargets.RemoveAll(target => !train.Hits(way, target.position));
     }
 
     /// <summary>The building at which the player aims, out of those that the skill could hit; null if there is none.</summary>

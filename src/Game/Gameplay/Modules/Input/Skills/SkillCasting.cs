@@ -145,7 +145,7 @@ public sealed class SkillCasting(PlayerInput playerInput)
     /// <summary>The text that explains a miss. If possible, it says what the skill can hit.</summary>
     private static LocalizationKey FindReason(SkillAim missed)
     {
-        if (missed.isTooEarly) return "Skill|TooEarly";
+        if (missed.isAtGarrison) return "Skill|TooEarly";
         return missed.request == SkillAim.anyPlace ? "Skill|HitsNobody" : missed.request;
     }
 
@@ -164,7 +164,7 @@ public sealed class SkillCasting(PlayerInput playerInput)
     private void Cast(SkillAim aim)
     {
         aim.Cast();
-        playerInput.practice.NoteCast();
+        playerInput.gamepadExperience.NoteCast();
         playerInput.Rumble(TapticType.Heavy);
     }
 }

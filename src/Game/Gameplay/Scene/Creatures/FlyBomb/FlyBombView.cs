@@ -24,7 +24,7 @@ public sealed class FlyBombView : Node
     private readonly Pelican pelican;
     private readonly Sprite shadow;
     private readonly Emitter feathers;
-    private readonly HealthBar sign;
+    private readonly HealthBar healthBar;
     private MatchEventDetector hit;
     private bool wasFlying;
 
@@ -35,7 +35,7 @@ public sealed class FlyBombView : Node
         Add(new FallingBombs(root, flyBomb, OnDropped));
         pelican = Add(new Pelican(root.pictures));
         feathers = root.layers.above.Add(new Emitter(plumage));
-        sign = root.layers.signs.Add(new HealthBar(root, pelican, below: 90));
+        healthBar = root.layers.signs.Add(new HealthBar(root, pelican, below: 90));
     }
 
     private float timeSinceTick => root.battle.clock.timeSinceTick;
@@ -73,7 +73,7 @@ public sealed class FlyBombView : Node
     private void OnHit(in FlyBomb.Values values)
     {
         pelican.OnHit();
-        sign.Show((float)values.health / flyBomb.config.health);
+        healthBar.Show((float)values.health / flyBomb.config.health);
         feathers.Emit(values.health > 0 ? 5 : 40, pelican.position);
         root.PlaySound(values.health > 0 ? "creature/pelican-hit" : "creature/pelican-falls", null, pelican.position);
     }

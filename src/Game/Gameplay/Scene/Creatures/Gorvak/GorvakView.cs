@@ -22,7 +22,7 @@ public sealed class GorvakView : GorvakFigure
     private const float Depth = 105, FallSpeed = 5;
 
     private readonly GorvakBoss gorvak;
-    private readonly GorvakAnimation life;
+    private readonly GorvakAnimation animation;
     private readonly Picture rubble;
     private float fallen;
     private float untilStep;
@@ -30,7 +30,7 @@ public sealed class GorvakView : GorvakFigure
     public GorvakView(GameplayComponent root, GorvakBoss gorvak) : base(root.pictures, gorvak.config)
     {
         this.gorvak = gorvak;
-        life = new(gorvak, body);
+        animation = new(gorvak, body);
         rubble = root.pictures.Get("creature/gorvak-rubble");
         root.layers.above.Add(new GorvakGlow(root.pictures, gorvak));
         root.layers.above.Add(new GorvakDust(gorvak));
@@ -46,9 +46,9 @@ public sealed class GorvakView : GorvakFigure
         fallen = gorvak.hasFallen ? float.Min(1, fallen + FallSpeed * elapsed) : 0;
         untilStep -= elapsed;
         if (untilStep > 0) return;
-        life.Step(StepTime - untilStep);
+        animation.Step(StepTime - untilStep);
         untilStep = StepTime;
-        life.Pose();
+        animation.Pose();
         PosePlatform();
     }
 
@@ -65,7 +65,7 @@ public sealed class GorvakView : GorvakFigure
         platform.ResetPose();
         for (var i = 1; i <= GorvakAnimation.MaxBreaks; i++)
         {
-            var fall = life.GetBreak(i);
+            var fall = animation.GetBreak(i);
             platform.Move($"crack-{i}", default, width: fall > 0 ? 1 : 0, height: fall > 0 ? 1 : 0);
             platform.Move($"block-{i}", new(0, 70 * fall * fall), (i % 2 * 2 - 1) * 40 * fall, 1 - fall, 1 - fall);
         }

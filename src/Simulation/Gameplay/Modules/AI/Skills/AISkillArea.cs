@@ -34,7 +34,7 @@ public abstract class AISkillArea(AIBase ai, SkillItem skill) : AISkillAssistant
             return false;
         }
         ResetTest();
-        return crowd > 0 && reach.CountHits(position, crowd) >= minUnits && UseSkill(position);
+        return crowd > 0 && hitCount.CountHits(position, crowd) >= minUnits && UseSkill(position);
     }
 
     protected override void ResetTest() => heatmapValue = 0;
@@ -54,7 +54,7 @@ public sealed class AISkillBreakAllMagic(AIBase ai, SkillItem skill) : AISkillAr
 
     protected override int Weigh(UnitGroup group)
     {
-        if (!reach.CanHit(group.owner) || group.owner.info.isNeutral) return 0;
+        if (!hitCount.CanHit(group.owner) || group.owner.info.isNeutral) return 0;
         return IsFriend(group.owner) ? -1 : 1;
     }
 

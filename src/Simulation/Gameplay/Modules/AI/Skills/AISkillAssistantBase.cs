@@ -17,7 +17,7 @@ public abstract class AISkillAssistantBase(AIBase ai, SkillItem skill)
 
     protected readonly AIBase ai = ai;
     public readonly SkillItem skill = skill;
-    private protected readonly AISkillHitCount reach = new(ai.player, skill);
+    private protected readonly AISkillHitCount hitCount = new(ai.player, skill);
     private readonly SkillDataElement? element = FindElement(skill);
     private readonly float awaitDuration = GetAwaitDuration(ai, skill);
     private readonly List<IModifiable> targets = [];

@@ -41,7 +41,7 @@ public sealed class AISkillOnBuilding(AIBase ai, SkillItem skill, Func<AISkillOn
 
     /// <summary>Among the player's buildings, the one with the most enemy and neutral units around it.</summary>
     public static float? MostSurrounded(AISkillOnBuilding rule, AI6MapState.PointState state)
-        => state.point.owner == rule.player ? rule.reach.Count(rule.nearbyUnits, state.point.position) : null;
+        => state.point.owner == rule.player ? rule.hitCount.Count(rule.nearbyUnits, state.point.position) : null;
 
     /// <summary>An enemy or neutral building that the player attacks.</summary>
     public static float? Target(AISkillAssistantBase rule, AI6MapState.PointState state)

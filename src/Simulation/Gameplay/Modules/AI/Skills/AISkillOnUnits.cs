@@ -12,7 +12,7 @@ public sealed class AISkillOnUnits(AIBase ai, SkillItem skill, Func<AISkillOnUni
     private const float LongPart = 0.6f;
 
     /// <summary>Units that are leaving the map don't matter.</summary>
-    protected override int Weigh(UnitGroup group) => !group.toPoint.isOutmap && reach.CanHit(group.owner) ? weigh(this, group) : 0;
+    protected override int Weigh(UnitGroup group) => !group.toPoint.isOutmap && hitCount.CanHit(group.owner) ? weigh(this, group) : 0;
 
     /// <summary>All units of other teams. Units of the player's own team should be spared.</summary>
     public static int Others(AISkillOnUnits rule, UnitGroup group) => rule.IsFriend(group.owner) ? -1 : 1;

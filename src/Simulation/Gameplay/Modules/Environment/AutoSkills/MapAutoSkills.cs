@@ -98,7 +98,7 @@ public sealed class MapAutoSkills(Module environment)
         foreach (var skill in all)
         {
             if (IsAtWork(skill)) CountDown(skill, deltaTime);
-            battle.host.work.OnStep();
+            battle.host.watchdog.OnStep();
         }
         foreach (var slot in wanderers.In(wanderersList))
             if (IsAtWork(all[wanderers[slot].skill]) && !Advance(ref wanderers[slot], deltaTime)) wanderers.Remove(ref wanderersList, slot);

@@ -32,12 +32,12 @@ public sealed class BuildingCapture(PointInfo point) : PointInfo.Module(point)
     {
         var oldOwner = point.owner;
         point.fire.Extinguish();
-        point.standstill.StopFreeze();
+        point.shutdown.StopFreeze();
         foreach (var effect in point.modificators) effect.OnBeforeCaught(point);
-        point.fightCounts.CountNewPoint(newOwner, oldOwner);
+        point.fightStatistics.CountNewPoint(newOwner, oldOwner);
         point.SetOwner(newOwner);
         GiveMoraleForCapture(oldOwner, newOwner);
-        point.fightCounts.CountLostPoint(newOwner, oldOwner);
+        point.fightStatistics.CountLostPoint(newOwner, oldOwner);
         oldOwner.smithies.OnPointDeactivated(point.buildingInfo);
         newOwner.smithies.OnPointActivated(point.buildingInfo);
         NotifyCapture(oldOwner, newOwner);

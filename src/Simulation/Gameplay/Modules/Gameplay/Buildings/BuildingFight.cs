@@ -77,7 +77,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         var isCaught = survivors > 0 && !arrival.onlyKills && !battle.players.InAlliance(arrival.attacker, point.owner);
         if (isCaught)
         {
-            point.fightCounts.CountCapture(arrival.attacker, arrival.isSabotage);
+            point.fightStatistics.CountCapture(arrival.attacker, arrival.isSabotage);
             point.capture.Catch(arrival.attacker);
             arrival.Infect(point);
         }
@@ -104,7 +104,7 @@ public sealed class BuildingFight(PointInfo point) : PointInfo.Module(point)
         values.attackTimer = 1;
         values.lostDefendersCounter.count += lost;
         point.owner.customRules.buildings.OnUnitsLostInPoint(lost, point);
-        if (!arrival.isBySkill) point.fightCounts.AddAttacker(arrival.attacker);
+        if (!arrival.isBySkill) point.fightStatistics.AddAttacker(arrival.attacker);
         OnFought(arrival, lost);
         return isWon ? arrival.count - neededAttackers : 0;
     }

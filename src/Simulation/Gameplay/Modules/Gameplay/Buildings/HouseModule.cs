@@ -57,7 +57,7 @@ public sealed class HouseModule : PointInfo.Module
 
     public bool CanIncreaseCount()
     {
-        if (point.standstill.isDisabled || point.isInvulnerable) return false;
+        if (point.shutdown.isDisabled || point.isInvulnerable) return false;
         ref var upgrade = ref point.upgradeData;
         if (upgrade.upgrading && battle.buildings[upgrade.upgradeResult]!.parameters!.increaseTime <= 0) return false;
         return !isFull;

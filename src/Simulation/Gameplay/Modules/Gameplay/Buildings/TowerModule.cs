@@ -62,7 +62,7 @@ public sealed class TowerModule : PointInfo.Module, ITowerModule
 
     public void FindTarget()
     {
-        if (values.state == State.Idle && !point.standstill.isDisabled && !isBlind) gun.FindTarget();
+        if (values.state == State.Idle && !point.shutdown.isDisabled && !isBlind) gun.FindTarget();
     }
 
     public PointInfo? FindBuilding() => point.GetFirstOrDefaultModificator<PointsChargeTower.Modificator>()?.FindTarget(this);

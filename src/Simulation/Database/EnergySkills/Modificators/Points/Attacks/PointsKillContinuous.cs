@@ -20,10 +20,10 @@ public sealed class PointsKillContinuous : SkillPointModificatorInfoBase, IModif
         protected override void Apply(PointInfo point)
         {
             ValueOf(point) = point.garrison.value * info.percentDestroyTotal / skillElement.maxDuration;
-            point.standstill.DisableByModificator();
+            point.shutdown.DisableByModificator();
         }
 
-        protected override void Undo(PointInfo point) => point.standstill.EnableByModificator();
+        protected override void Undo(PointInfo point) => point.shutdown.EnableByModificator();
 
         protected override void OnTick(float deltaTime)
         {

@@ -82,7 +82,7 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
         /// <summary>Enables the building again, which is disabled while the worm eats there.</summary>
         protected override void Undo(PointInfo point)
         {
-            if (isEating) point.standstill.EnableByModificator();
+            if (isEating) point.shutdown.EnableByModificator();
         }
 
         protected override void OnTick(float deltaTime)
@@ -108,10 +108,10 @@ public sealed class PointsWorm : RisingArmyInfo, IMagnetHolder,
         {
             state.phase = phase;
             if (phase == WormSkillPhase.Eating)
-                foreach (var point in points) point.standstill.DisableByModificator();
+                foreach (var point in points) point.shutdown.DisableByModificator();
             else if (phase == WormSkillPhase.Swallowing)
             {
-                foreach (var point in points) point.standstill.EnableByModificator();
+                foreach (var point in points) point.shutdown.EnableByModificator();
                 battle.view.PlaySound(info.audioWormEnd, owner, skillElement.position);
             }
             else if (phase == WormSkillPhase.Digging) Leave(ref state);

@@ -20,7 +20,7 @@ public sealed class PointsFreeze : SkillPointModificatorInfoBase, IModifiableEff
     public sealed class Modificator(PointsFreeze info) : PointsModificatorBase(info)
     {
         protected override void Apply(PointInfo point)
-            => point.standstill.FreezeByModificator(battle.random.GetFloat(info.minFreezeDuration, info.maxFreezeDuration));
+            => point.shutdown.FreezeByModificator(battle.random.GetFloat(info.minFreezeDuration, info.maxFreezeDuration));
     }
 }
 
@@ -33,7 +33,7 @@ public sealed class PointsDisable : SkillPointModificatorInfoBase
     {
         public override bool Use() => skillElement.element.timeout > 0 && base.Use();
 
-        protected override void Apply(PointInfo point) => point.standstill.FreezeByModificator(skillElement.element.timeout);
+        protected override void Apply(PointInfo point) => point.shutdown.FreezeByModificator(skillElement.element.timeout);
     }
 }
 
@@ -61,9 +61,9 @@ public sealed class PointsDisableForPlayer : SkillPlayersModificatorInfoBase
                 else RemoveFromPoint(point);
         }
 
-        protected override void Apply(PointInfo point) => point.standstill.DisableByModificator();
+        protected override void Apply(PointInfo point) => point.shutdown.DisableByModificator();
 
-        protected override void Undo(PointInfo point) => point.standstill.EnableByModificator();
+        protected override void Undo(PointInfo point) => point.shutdown.EnableByModificator();
 
         /// <summary>Whether the effect applies to a building. The skill itself may be limited to some kinds of buildings.</summary>
         private bool IsMeant(PointInfo point) => point.owner.index == Memory<int>()

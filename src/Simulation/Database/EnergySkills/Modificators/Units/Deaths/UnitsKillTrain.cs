@@ -42,7 +42,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
     public override ModificatorBase Create() => new Modificator(this);
 
     /// <summary>The route that the train would take if the player cast the skill at a place; null if it goes straight over the land.</summary>
-    public RollingPath? FindRoad(Player owner, Vector2 place)
+    public RollingPath? FindPath(Player owner, Vector2 place)
     {
         var battle = owner.battle;
         return followsRoad && battle.gameplay.GetNearestPoint(place, maxRadius: -1, point => point.owner == owner) is { } start
@@ -68,7 +68,7 @@ public sealed class UnitsKillTrain : SkillUnitsModificatorInfoBase, IModifiableC
         {
             ref var run = ref Memory<Run>();
             (run.speed, run.length, run.route) = (info.speed, info.targetPosition.magnitude, -1);
-            if (info.FindRoad(owner, skillElement.position) is { } path)
+            if (info.FindPath(owner, skillElement.position) is { } path)
                 (run.route, run.direction, run.length) = (path.route.index, path.direction ? 1 : 0, path.length);
             run.place = run.previousPlace = FindPlace(run);
         }

@@ -81,7 +81,7 @@ public sealed class UnitsSandStorm : SkillUnitsModificatorInfoBase, IUnitControl
         private List<Unit> FindSwallowed()
         {
             var units = battle.skills.units.GetUnitsOf(this);
-            units.RemoveAll(unit => unit.hold.holder != info);
+            units.RemoveAll(unit => unit.hold.controller != info);
             return units;
         }
 

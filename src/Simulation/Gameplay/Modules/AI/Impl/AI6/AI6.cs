@@ -12,13 +12,13 @@ public sealed class AI6 : AIBase
     private readonly AI6ActionDetector actionDetector;
     private readonly AI6Ranker ranker;
     private readonly AI6Worker worker;
-    private readonly AI6Surrender defeatCheck;
+    private readonly AI6Surrender surrender;
 
     public AI6(Module module, Player player, AI6ComplexityInfo difficulty) : base(module, player)
     {
         this.difficulty = difficulty;
         actionDetector = new(battle);
-        defeatCheck = new(this, difficulty.defeatConditions);
+        surrender = new(this, difficulty.defeatConditions);
         timeout = module.GetRandom(1, 3);
         var mind = difficulty.customAI ?? battle.mapHeader.players?.ElementAtOrDefault(player.index).customAI;
         ranker = mind?.CreateRanker(difficulty, mapState) ?? CreateRanker();
@@ -35,7 +35,7 @@ public sealed class AI6 : AIBase
             ranker.Update(player);
             worker.Action(ranker);
         }
-        defeatCheck.CheckDefeat(deltaTime);
+        surrender.CheckDefeat(deltaTime);
         return true;
     }
 

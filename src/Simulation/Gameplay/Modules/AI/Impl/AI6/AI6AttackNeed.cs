@@ -7,7 +7,7 @@ namespace VL2.Gameplay.Modules.AI.Impl.AI6;
 /// <summary>The distance of an attack, and the number of units it needs.</summary>
 public sealed class AI6AttackNeed(AI6ComplexityInfo difficulty, AI6MapState mapState)
 {
-    private readonly AI6NearbyUnits surroundings = new(difficulty, mapState);
+    private readonly AI6NearbyUnits nearbyUnits = new(difficulty, mapState);
 
     /// <summary>
     /// Estimates how far the player's units have to go to attack a building; 0 if the player never attacks. Depending on the difficulty, the result
@@ -34,7 +34,7 @@ public sealed class AI6AttackNeed(AI6ComplexityInfo difficulty, AI6MapState mapS
         var state = mapState.GetPointState(point);
         var mine = state.teamUnitsOnTheWay[(int)player.team];
         var others = state.totalUnitsOnTheWay - mine;
-        var help = point.owner.info.isNeutral ? counterAttack : surroundings.GetPossibleHelp(point, time);
+        var help = point.owner.info.isNeutral ? counterAttack : nearbyUnits.GetPossibleHelp(point, time);
         var strength = player.strength.GetAttackOn(point) / GetDefenseToExpect(point);
         var units = state.availableUnits;
         var production = BuildingValues.GetPointProductionSpeed(point);

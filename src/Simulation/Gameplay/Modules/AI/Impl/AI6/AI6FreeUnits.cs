@@ -11,7 +11,7 @@ public sealed class AI6FreeUnits(AI6ComplexityInfo difficulty, Player player, AI
     private const int Margin = 5;
 
     private readonly int[] counts = new int[mapState.count];
-    private readonly AI6NearbyUnits surroundings = new(difficulty, mapState);
+    private readonly AI6NearbyUnits nearbyUnits = new(difficulty, mapState);
 
     public int total => counts.Sum();
 
@@ -33,7 +33,7 @@ public sealed class AI6FreeUnits(AI6ComplexityInfo difficulty, Player player, AI
         var available = (int)mapState.GetPointState(point).availableUnits;
         var factor = difficulty.shared.reserveUnitsForCounterAttackFactor;
         if (factor <= 0) return available;
-        var reserve = MathF.Ceiling(factor * surroundings.GetPossibleCounterAttack(player, point, onlyPeople: isArmyFull));
+        var reserve = MathF.Ceiling(factor * nearbyUnits.GetPossibleCounterAttack(player, point, onlyPeople: isArmyFull));
         return int.Max(available - (int)reserve, 0);
     }
 

@@ -19,7 +19,7 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
     private readonly AI6PointWorth worth = new(difficulty);
     private readonly AI6UpgradeRanker buildings = new(difficulty);
     private readonly AI6AttackNeed attackNeed = new(difficulty, mapState);
-    private readonly AI6NearbyUnits surroundings = new(difficulty, mapState);
+    private readonly AI6NearbyUnits nearbyUnits = new(difficulty, mapState);
 
     /// <summary>The possible actions, best first.</summary>
     public List<Rank> attackRanks { get; } = new(4 * mapState.count);
@@ -93,13 +93,13 @@ public class AI6Ranker(AI6ComplexityInfo difficulty, AI6MapState mapState)
     /// otherwise all players might wait for each other.
     /// </summary>
     protected virtual float GetCounterAttackToAwait(Player player, PointInfo point)
-        => point.endsMatchOnCapture || point.botPriority > 0 ? 0 : surroundings.GetPossibleCounterAttack(player, point);
+        => point.endsMatchOnCapture || point.botPriority > 0 ? 0 : nearbyUnits.GetPossibleCounterAttack(player, point);
 
     /// <summary>Ranks a defence like the enemy's attack on the same building.</summary>
     private Rank? GetDefenseRank(Player player, PointInfo point)
     {
         var state = mapState.GetPointState(point);
-        if (state.firstEnemyAttacker is not { } enemy || !surroundings.CanDefendPoint(player, point, enemy)) return null;
+        if (state.firstEnemyAttacker is not { } enemy || !nearbyUnits.CanDefendPoint(player, point, enemy)) return null;
         if (GetAttackRank(enemy, point) is not { } attack) return null;
         var attackers = enemy.strength.GetAttackOn(point) * state.playerUnitsOnTheWay[enemy.index];
         var defenders = point.defence.GetFullDefenseCoefficient() * (state.availableUnits + state.defenderUnitsOnTheWay);

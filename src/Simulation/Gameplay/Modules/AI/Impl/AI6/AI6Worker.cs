@@ -16,11 +16,11 @@ public class AI6Worker
 
     private readonly AI6 ai;
     private readonly AI6SharedComplexityInfo shared;
-    private readonly AI6SendingBuildings sources;
+    private readonly AI6SendingBuildings sendingBuildings;
     private readonly AI6DeferredSends deferredSends;
     private readonly AI6Relocation relocation;
     private readonly AIEvacuation evacuation;
-    private readonly AI6Upgrader builder;
+    private readonly AI6Upgrader upgrader;
 
     /// <summary>The groups planned for the attack or defence that is being considered.</summary>
     private readonly List<AttackDefendSendInfo> sendInfos;
@@ -33,11 +33,11 @@ public class AI6Worker
         this.mapState = mapState;
         shared = difficulty.shared;
         freeUnits = new(difficulty, player, mapState);
-        sources = new(player, mapState, freeUnits);
+        sendingBuildings = new(player, mapState, freeUnits);
         deferredSends = new(ai);
         relocation = new(ai, difficulty, freeUnits);
         evacuation = new(ai, shared.foresight);
-        builder = new(difficulty, player, freeUnits);
+        upgrader = new(difficulty, player, freeUnits);
         sendInfos = new(mapState.count);
     }
 
@@ -68,8 +68,8 @@ public class AI6Worker
     private bool TryAction(in Rank rank) => rank.type switch
     {
         RankType.Defense or RankType.Attack => TryAttackOrDefend(rank),
-        RankType.Upgrade => builder.TryUpgrade(rank),
-        _ => builder.TryConvert(rank),
+        RankType.Upgrade => upgrader.TryUpgrade(rank),
+        _ => upgrader.TryConvert(rank),
     };
 
     private bool TryAttackOrDefend(in Rank rank)
@@ -95,10 +95,10 @@ public class AI6Worker
     {
         sendInfos.Clear();
         var unitsDeficit = IsOrdered(rank) && orders.useAllUnitsForAttack ? int.Max(rank.need, freeUnits.total) : rank.need;
-        foreach (var (source, _) in sources.Find(rank))
+        foreach (var (source, _) in sendingBuildings.Find(rank))
         {
             if (unitsDeficit < 1) break;
-            var units = sources.CountToSend(source, rank.point, unitsDeficit, out var losses);
+            var units = sendingBuildings.CountToSend(source, rank.point, unitsDeficit, out var losses);
             if (losses > units || !CanSendUnitsForAttackOrDefense(rank, source, units)) continue;
             sendInfos.Add(new(source, units, Distances.GetDistanceBetweenPoints(source, rank.point)));
             unitsDeficit += losses - units;

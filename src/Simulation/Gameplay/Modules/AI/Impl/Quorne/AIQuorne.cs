@@ -11,7 +11,7 @@ public sealed class AIQuorne : AIBase
 {
     private const float Hesitation = 0.5f;
 
-    internal readonly MatchKnowledge board;
+    internal readonly MatchKnowledge knowledge;
     private readonly AIQuorneComplexityInfo aiComplexityInfo;
     private readonly Forecast forecast;
     private readonly TaskQueue taskQueue;
@@ -33,14 +33,14 @@ public sealed class AIQuorne : AIBase
     public AIQuorne(Module module, Player player, AIQuorneComplexityInfo aiComplexityInfo) : base(module, player)
     {
         this.aiComplexityInfo = aiComplexityInfo;
-        board = new(player);
-        forecast = new(board, aiComplexityInfo);
+        knowledge = new(player);
+        forecast = new(knowledge, aiComplexityInfo);
         taskQueue = new(this);
-        scan = new(board, aiComplexityInfo, forecast, taskQueue);
-        defense = new(board, aiComplexityInfo, taskQueue);
-        support = new(board, taskQueue);
-        attack = new(board, aiComplexityInfo, forecast, taskQueue);
-        upgrade = new(board, aiComplexityInfo);
+        scan = new(knowledge, aiComplexityInfo, forecast, taskQueue);
+        defense = new(knowledge, aiComplexityInfo, taskQueue);
+        support = new(knowledge, taskQueue);
+        attack = new(knowledge, aiComplexityInfo, forecast, taskQueue);
+        upgrade = new(knowledge, aiComplexityInfo);
         awaitForActionTimer = aiComplexityInfo.firstActionDelay;
         scanTimer = aiComplexityInfo.analyzePeriod;
         defenseTimer = GetPause(aiComplexityInfo.defenseParameters.delayBetweenActions, Hesitation);
@@ -58,7 +58,7 @@ public sealed class AIQuorne : AIBase
     }
 
     /// <summary>The estimates for buildings, one line each: the expected defence, and the strength of possible attackers and helpers.</summary>
-    public override IEnumerable<string> DescribePlans() => board.pointsData.Select(data
+    public override IEnumerable<string> DescribePlans() => knowledge.pointsData.Select(data
         => $"{data.point.type} {data.point.index}\tdefence {MathF.Round(data.fullDefense)}\tdanger {MathF.Round(data.potencialDamageValueWithTime)}"
             + $"\thelp {MathF.Round(data.potencialDefenseValueWithTime)}");
 

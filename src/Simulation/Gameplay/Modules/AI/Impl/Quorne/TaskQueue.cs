@@ -59,7 +59,7 @@ public abstract class TaskBase(AIQuorne bot, IEnumerable<TaskBase.SourceTimer> s
         foreach (var source in sources)
         {
             source.timer -= deltaTime;
-            if (source.timer <= 0 && bot.board.Owns(source.send.source)) bot.MoveUnits(source.send);
+            if (source.timer <= 0 && bot.knowledge.Owns(source.send.source)) bot.MoveUnits(source.send);
         }
         sources.RemoveAll(static source => source.timer <= 0);
     }
@@ -92,7 +92,7 @@ public sealed class AttackPoint(AIQuorne bot, List<MoveUnitsData> moves)
     /// Whether the groups that haven't left yet are strong enough for the attack. Groups from buildings that are about to fall don't count.
     /// </summary>
     private bool IsStillPromising()
-        => !bot.board.IsFriendly(target) && sources.Where(source => bot.board.Owns(source.send.source) && source.send.source.fullDefense > 0)
+        => !bot.knowledge.IsFriendly(target) && sources.Where(source => bot.knowledge.Owns(source.send.source) && source.send.source.fullDefense > 0)
             .Sum(source => source.send.count * source.send.source.point.owner.strength.wholeAttack) >= target.fullDefense;
 }
 

@@ -16,7 +16,7 @@ public sealed class Tamsel : AIBase
 
     private readonly AITamselComplexityInfo complexity;
     private readonly TamselTargets targets;
-    private readonly TamselUpgrader builder;
+    private readonly TamselUpgrader upgrader;
 
     /// <summary>The number of units that each own building needs for an upgrade and against attackers, by building index.</summary>
     private readonly int[] needUnitsToUpgrade;
@@ -26,7 +26,7 @@ public sealed class Tamsel : AIBase
         complexity = player.aiComplexityInfo as AITamselComplexityInfo ?? new();
         needUnitsToUpgrade = new int[points.Count];
         targets = new(this, complexity, needUnitsToUpgrade);
-        builder = new(this, needUnitsToUpgrade);
+        upgrader = new(this, needUnitsToUpgrade);
     }
 
     protected override float CalculateTimeout() => complexity.checkTime + module.GetRandom(0, complexity.hesitation);
@@ -43,7 +43,7 @@ public sealed class Tamsel : AIBase
         if (targets.LookForTarget(out var minCountRequired) is { } target && TryToApply(target, minCountRequired)) return;
         Array.Clear(needUnitsToUpgrade);
         foreach (var point in points)
-            if (point.owner == player && orders.enableUpgrade) builder.TryToUpgrade(point);
+            if (point.owner == player && orders.enableUpgrade) upgrader.TryToUpgrade(point);
     }
 
     /// <summary>Sends the smallest share of the garrisons that contains enough units.</summary>
