@@ -8,13 +8,11 @@ public static class ProductInfo
 {
     public static readonly ProductVersion VERSION = new(1, 16, 0, "b");
 
-    /// <summary>How many releases so far have kept the <see cref="VERSION"/> of the one before. This number never gets lower.</summary>
-    private const int SameVersion = 1;
-
     /// <summary>
-    /// Higher with each release. A release doesn't change data that was saved with a higher number than its own, since it would lose a part of it.
+    /// Raise this number with each release, even if <see cref="VERSION"/> stays the same. A release doesn't change data that was saved with a higher
+    /// number than its own, since it would lose a part of it.
     /// </summary>
-    public static readonly int ReleaseNumber = VERSION.number + SameVersion;
+    public const int ReleaseNumber = 1_016_001;
 }
 
 public sealed partial record ProductVersion(int major, int minor, int release, string type)

@@ -209,7 +209,7 @@ public sealed class EconomyReader : IReadContext
     void IReadContext.Report(DataError error) => found.Add(error);
 
     /// <summary>
-    /// Whether a value was changed by the server's owner. It then counts for all players, even if the game itself has special values for some of them.
+    /// Whether the server's owner has changed a value. It then counts for all players, even if the game itself has special values for some of them.
     /// </summary>
     private bool IsOwners(DataNode? node) => node != null && (server?.Has(node.file) == true || node.items.Exists(IsOwners));
 }

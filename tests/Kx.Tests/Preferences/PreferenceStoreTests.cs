@@ -23,7 +23,7 @@ public sealed class PreferenceStoreTests : IDisposable
         store.Set("Count", new(PreferenceType.Int, "7"));
         store.SaveAndWait();
 
-        var manifest = $"Rm9ybQ==\nI\n{ProductInfo.VERSION.number}\nR3J1w58=\nSF\n13d1c98eb5e970a732094559965ba512\nQ291bnQ=\nI\n7\n";
+        var manifest = $"Rm9ybQ==\nI\n{ProductInfo.ReleaseNumber}\nR3J1w58=\nSF\n13d1c98eb5e970a732094559965ba512\nQ291bnQ=\nI\n7\n";
         Assert.Equal(manifest.Split('\n').Order(), Text("Manifest.data").Split('\n').Order());
         Assert.Equal("schöne\nWelt", Text(Assert.Single(files.List("Data"))));
         Assert.Empty(files.List("DataTemp"));
