@@ -9,38 +9,17 @@ namespace Game.Tests.Campaign;
 public sealed class AutomaticDifficultyTests
 {
     [Theory]
-    [InlineData(Easy, Easy, true, true, Easy, Easy, Hard, Normal)]
-    [InlineData(Easy, Easy, true, false, Easy, Easy, Hard, Easy)]
-    [InlineData(Normal, Normal, true, true, Normal, Easy, Hard, Hard)]
-    [InlineData(Hard, Hard, true, true, Hard, Easy, Hard, Hard)] // never to Expert
-    [InlineData(Expert, Expert, true, true, Expert, Expert, Hard, Expert)] // the player's own choice
-    [InlineData(Easy, Easy, true, true, Easy, Easy, Easy, Easy)] // the player wants to stay there
-    [InlineData(Easy, Normal, true, true, Normal, Easy, Hard, Normal)] // an old map, played again
-    [InlineData(Normal, Normal, false, false, Normal, Easy, Hard, Easy)]
-    [InlineData(Normal, Normal, false, false, Normal, Normal, Hard, Normal)] // the player's own choice
-    [InlineData(Easy, Normal, false, false, Normal, Easy, Hard, Normal)]
-    [InlineData(Expert, Expert, false, false, Normal, Easy, Hard, Normal)] // the player has chosen too much
-    [InlineData(Expert, Expert, false, false, Easy, Hard, Hard, Hard)]
-    public void WhoIsReadyGetsTheNextDifficultyAndDefeatsLowerItAgain(
-        AIComplexity fought, AIComplexity last, bool isWon, bool isReady, AIComplexity suitable, AIComplexity lowest, AIComplexity highest,
-        AIComplexity next)
-        => Assert.Equal(next, AutomaticDifficulty.FindNext(fought, last, isWon, isReady, suitable, lowest, highest));
-
-    /// <summary>Each letter is a clear victory (v) or any other result (x) at Normal.</summary>
-    [Theory]
-    [InlineData("vvvvv", true)]
-    [InlineData("vvvv", false)]
-    [InlineData("vvvvxvvvv", false)]
-    [InlineData("xvvvvv", true)]
-    public void OnlyFiveClearVictoriesInARowLeadFromNormalToHard(string results, bool isReady)
-    {
-        AutomaticDifficulty.Choose(Easy);
-        Assert.True(AutomaticDifficulty.IsReadyForMore(Easy, isEasy: true));
-        AutomaticDifficulty.Change(Normal);
-        var answers = results.Select(result => AutomaticDifficulty.IsReadyForMore(Normal, isEasy: result == 'v')).ToList();
-        Assert.Equal(isReady, answers[^1]);
-        Assert.DoesNotContain(true, answers[..^1]);
-    }
+    [InlineData(Easy, 1, Normal)]
+    [InlineData(Easy, 0, Easy)]
+    [InlineData(Easy, -9, Easy)]
+    [InlineData(Normal, 5, Hard)]
+    [InlineData(Normal, 4, Normal)]
+    [InlineData(Normal, -1, Normal)]
+    [InlineData(Normal, -2, Easy)]
+    [InlineData(Hard, 99, Hard)] // only players themselves choose the highest
+    [InlineData(Expert, -3, Hard)]
+    public void EasyVictoriesRaiseTheDifficultyAndDefeatsLowerIt(AIComplexity last, int streak, AIComplexity next)
+        => Assert.Equal(next, AutomaticDifficulty.FindNext(last, streak));
 
     /// <summary>The armies are those of the player and of two opponents, of whom only the stronger one counts.</summary>
     [Theory]

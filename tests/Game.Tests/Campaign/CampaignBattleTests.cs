@@ -165,7 +165,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         driver.Run(Countdown);
         Assert.Equal(AIComplexity.Hard, battle.setup.matchingParameters.aiComplexity);
         Lose();
-        driver.Find("Even the best lose sometimes. Next battle: Normal");
+        driver.Find("Even the best lose sometimes. Play again: Normal");
         driver.Click("Play again");
         driver.Run(Countdown);
         Assert.Equal(AIComplexity.Normal, battle.setup.matchingParameters.aiComplexity);
@@ -178,7 +178,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         AutomaticDifficulty.Choose(AIComplexity.Hard);
         Begin(AIComplexity.Hard, index: 3);
         Lose();
-        driver.Find("Even the best lose sometimes. Next battle: Normal");
+        driver.Find("Even the best lose sometimes. Play again: Normal");
         Assert.Equal((AIComplexity.Hard, AIComplexity.Normal), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
         AutomaticDifficulty.GoBack();
         driver.Click("Play again");

@@ -81,7 +81,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         nextMap = victory == null ? null : FreePlayMaps.FindNext(victory.strength);
         help = campaign?.DescribeHelp(match.outcome);
         advice = campaign?.lowered is { } lower
-            ? () => Localization.Get("Campaign|Easier", Localization.Get($"Complexity|{lower}")) : Advice.Find(match, help);
+            ? () => Localization.Get("Campaign|AgainEasier", Localization.Get($"Complexity|{lower}")) : Advice.Find(match, help);
         this.before = before ?? PreMatchProfile.Read();
     }
 
