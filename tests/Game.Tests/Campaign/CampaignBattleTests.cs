@@ -244,7 +244,10 @@ public sealed class CampaignBattleTests : NewcomerTest
         WindowSystem.Current!.Hide();
         driver.Settle();
         OpenBriefing(); // the friends still wait
+        var difficulty = CampaignManager.lastComplexity;
+        AutomaticDifficulty.Choose(AIComplexity.Expert);
         driver.Click("To battle!");
+        Assert.Equal(difficulty, CampaignManager.lastComplexity); // a difficulty with help says nothing about the next battle
         driver.Run(2 * Countdown);
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu(); // no battle was finished yet
         driver.Settle();

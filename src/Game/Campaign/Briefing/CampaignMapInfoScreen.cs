@@ -41,6 +41,9 @@ public sealed class CampaignMapInfoScreen : Container
     private long number;
     private ButtonComponent fight = null!;
 
+    /// <summary>The difficulty that was selected before this page opened.</summary>
+    private readonly AIComplexity before = CampaignManager.lastComplexity;
+
     private CampaignBattle battle
         => skirmish != null ? new(skirmish) : new(campaign, index, Get<ComplexityChooserComponent>()?.selected ?? AIComplexity.Easy);
 
@@ -128,5 +131,8 @@ public sealed class CampaignMapInfoScreen : Container
     /// Starts the battle. The page stays open until the battle covers it. Otherwise the land behind the page would be visible for a moment.
     /// </summary>
     private void DoBattle()
-        => CampaignManager.Start(pictures, battle with { number = number }, Get<HeroesGridComponent>()!.leader.clientId, () => HideAtOnce());
+    {
+        if (skirmish == null && battle.isHelpWanted) AutomaticDifficulty.Choose(before); // what is chosen with help is only for this battle
+        CampaignManager.Start(pictures, battle with { number = number }, Get<HeroesGridComponent>()!.leader.clientId, () => HideAtOnce());
+    }
 }
