@@ -101,6 +101,7 @@ public sealed class FullscreenVideoScreen : Container
 
     private void Skip()
     {
+        WindowInput.IgnoreClicksAt(skip.placeOnStage); // the next window can have a button there, and a double click would press it
         AnalyticsManager.SendEvent("trailer_skip", ("time", $"{Frame.RealTime - start:0}"));
         Close();
     }
