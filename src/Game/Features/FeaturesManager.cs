@@ -104,10 +104,11 @@ public sealed class FeaturesManager()
     private static CargoTO[] GetGifts(FeatureInfo feature) => PlacementsManager.FindAll(GetPlacement(feature));
 
     /// <summary>
-    /// Whether a window has to introduce the feature. Features with a sign on their button need none, unless a gift comes with them.
+    /// Whether a window has to introduce the feature. Features with a sign on their button need none, unless a gift comes with them. Some features
+    /// close again together with the player's server, and wait with their introduction until they open the next time.
     /// </summary>
-    private bool IsNews(FeatureInfo feature)
-        => (IsNew(feature) && !feature.hasSign) || (GetGifts(feature).Length > 0 && !offered.Contains(feature.clientId));
+    private bool IsNews(FeatureInfo feature) => (IsNew(feature) && !feature.hasSign && profile.features.IsOpen(feature))
+        || (GetGifts(feature).Length > 0 && !offered.Contains(feature.clientId));
 
     private void Announce(FeatureInfo feature)
     {

@@ -46,13 +46,19 @@ public sealed class FeaturesTests : OnlineTest<FakeServer>
         Assert.IsType<NewFeatureScreen>(WindowSystem.Current);
     }
 
-    /// <summary>Several features can open at once. Their notices are shown one after the other.</summary>
-    [Fact]
-    public void AFeatureThatWasAlreadyOpenedIsNotAnnounced()
+    /// <summary>
+    /// Several features can open at once. Their notices are shown one after the other, and by then the player can have found the feature. Some also
+    /// close again, together with the player's server.
+    /// </summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void OnlyFeaturesThatAreStillNewAreAnnounced(bool isFound)
     {
         Open(matchesLeft: 0);
         driver.Run(1);
-        FeaturesManager.MarkAsKnown(FeatureId.Quests);
+        if (isFound) FeaturesManager.MarkAsKnown(FeatureId.Quests);
+        else Open(matchesLeft: 2);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         Assert.IsType<MainScreen>(WindowSystem.Current);
