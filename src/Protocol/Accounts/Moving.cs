@@ -16,6 +16,11 @@ public sealed class PrepareConnectByPinRequestTO : ModelTO
 
     /// <summary>The version of the game on the new machine, which must be the same as on the old one. Only servers send it.</summary>
     public string? version;
+
+    /// <summary>
+    /// The <see cref="KX.Engine.ProductInfo.ReleaseNumber"/> on the new machine, which can't be lower than on the old one. Only servers send it.
+    /// </summary>
+    public int release;
 }
 
 /// <summary>The player to whom a code belongs. There is no profile if the code was wrong.</summary>

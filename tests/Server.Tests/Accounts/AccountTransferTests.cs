@@ -152,7 +152,17 @@ public sealed class AccountTransferTests
         Assert.NotNull((await Look(code, "192.168.1.8")).ticket);
 
         async Task<ProfileLinkResponseTO> Look(string? text, string address)
-            => (await Ask(owner, Calls.Transfers.FindAccount, new() { code = text, version = $"{ProductInfo.VERSION}" }, address)).data!;
+            => (await Ask(owner, Calls.Transfers.FindAccount, Describe(text), address)).data!;
+    }
+
+    /// <summary>An older release would drop what it doesn't know, even if both games have the same version.</summary>
+    [Fact]
+    public async Task NobodyMovesToAnOlderRelease()
+    {
+        var owner = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { isHome = true }));
+        var older = Describe(owner.Call(Calls.Transfers.GetCode).code);
+        older.release--;
+        Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, (await Ask(owner, Calls.Transfers.FindAccount, older, School)).error!.code);
     }
 
     /// <summary>If a code worked twice, anyone else who has seen it could deactivate its owner's account here.</summary>
@@ -165,6 +175,10 @@ public sealed class AccountTransferTests
         owner.Do(Calls.Transfers.Complete, wish);
         Assert.Equal(ErrorCode.NOT_FOUND, owner.Fail(Calls.Transfers.Take, wish));
     }
+
+    /// <summary>What the server of another machine asks when a code was entered there.</summary>
+    private static PrepareConnectByPinRequestTO Describe(string? code)
+        => new() { code = code, version = $"{ProductInfo.VERSION}", release = ProductInfo.ReleaseNumber };
 
     private string GetCode() => ann.player.Call(Calls.Transfers.GetCode).code!;
 

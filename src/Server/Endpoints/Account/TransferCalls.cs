@@ -23,7 +23,7 @@ public static class TransferCalls
         if (request.server == null) return await Find(context.server, context.person.id, callOrigin, request.code);
         CheckIsHome(context.server, callOrigin);
         return await TransferClient.Ask(request.server, Calls.Transfers.FindAccount,
-            new() { code = request.code, version = $"{ProductInfo.VERSION}" });
+            new() { code = request.code, version = $"{ProductInfo.VERSION}", release = ProductInfo.ReleaseNumber });
     }
 
     /// <summary>Returns the player to whom a code of this server belongs. Called by another server, where the code was entered.</summary>
@@ -31,7 +31,8 @@ public static class TransferCalls
     {
         if (!server.owner.isHome)
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Players can't move from this server to another one", ErrorKey.StaysOnServer);
-        if (request.version != $"{ProductInfo.VERSION}") throw new RefusedException(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.VERSION}");
+        if (request.version != $"{ProductInfo.VERSION}" || request.release < ProductInfo.ReleaseNumber) // an older release would lose some data
+            throw new RefusedException(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.VERSION} ({ProductInfo.ReleaseNumber})");
         return Find(server, person: 0, callOrigin, request.code);
     }
 
