@@ -34,7 +34,7 @@ public sealed class WindowSystemConsoleManager : BaseManager<WindowSystemConsole
         console.meters.Update(deltaTime);
         if (Keyboard.WentDown(OpeningKey)) Turn();
         if (hasFailed && !hasWarned) Warn();
-        else if (console.meters.areShown) FindOverlay();
+        else if (console.meters.areShown) ShowOverlay();
     }
 
     protected override void OnDestroy() => console?.Dispose();
@@ -50,9 +50,9 @@ public sealed class WindowSystemConsoleManager : BaseManager<WindowSystemConsole
     {
         hasWarned = true;
         Sound.Play("denied");
-        FindOverlay()?.Warn();
+        ShowOverlay()?.Warn();
     }
 
-    private PerformanceOverlay? FindOverlay()
+    private PerformanceOverlay? ShowOverlay()
         => WindowSystem.Find<PerformanceOverlay>() ?? WindowSystem.Show<PerformanceOverlay>(screen => screen.OnParametersPass(console!.meters));
 }
