@@ -119,8 +119,8 @@ internal sealed class MatchComposer(MatchRecords records, EconomyData economy, R
     }
 
     /// <summary>
-    /// Whether a match on this map would be of the given type. Types with a certain number of players have no teams, and all matches in teams have as
-    /// many players.
+    /// Whether a match on this map would be of the given type. Types with a certain number of players have no teams, so a match in teams is never one
+    /// of them.
     /// </summary>
     private static bool IsOf(BattleType kind, MapHeader map, MatchCriteria criteria) => BattleTypeRules.Of(kind) is var rules
         && (rules.playersCount > 0 ? !criteria.isInTeams && map.players!.Length == rules.playersCount
