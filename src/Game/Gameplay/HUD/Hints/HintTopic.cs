@@ -50,6 +50,7 @@ internal sealed record HintTopic(string name, Func<IEnumerable<Vector2>?> find, 
         yield return new("Road",
             () => battle.environment.scroller.goals is { Length: > 0 } goals ? goals.Select(index => battle.gameplay.points[index].position) : null,
             isVital: true);
+        yield return new("Ally", () => gameplay.points.Any(point => gameplay.IsAlly(point.info.owner)));
         yield return new("Gorvak", () => battle.environment.gorvak is { } gorvak ? [gorvak.config.position] : null, isVital: true);
         // Ground comes before the less urgent things, because an army soon leaves it again.
         foreach (var ground in new GroundHintTopics(gameplay).FindAll()) yield return ground;
