@@ -463,6 +463,18 @@ public sealed class FirstTimeHintsTests : IDisposable
         }
     }
 
+    /// <summary>Whoever sends villages one by one has something else to learn, but that can wait.</summary>
+    [Fact]
+    public void TheToadIsExplainedBeforeItsFirstMeal()
+    {
+        foreach (var topic in new[] { "Toad", "Together" }) PlayerPrefs.SetBool($"Battle.Knows.{topic}", false);
+        var match = PlayedMatch.On("maps/valley/toad-pond");
+        match.driver.Drag(match.At(0), match.At(3));
+        match.driver.Drag(match.At(1), match.At(3));
+        match.driver.Run(6);
+        Assert.Contains(Localization.Get("Sight|Toad"), match.driver.Dump());
+    }
+
     [Fact]
     public void TheMatchIsNotStoppedBetweenTwoQuickOrders()
     {

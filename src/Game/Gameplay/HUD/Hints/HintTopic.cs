@@ -44,6 +44,7 @@ internal sealed record HintTopic(string name, Func<IEnumerable<Vector2>?> find, 
         yield return new("Lightning", () => battle.environment.lightning.values.lightningTick > 0);
         yield return new("Fire", () => battle.grassModule.fire.isBurning);
         yield return new("Worm", () => battle.environment.worm is { values.currentState: not WormState.Underground }, isVital: true);
+        yield return new("Toad", () => battle.environment.toad is { } toad ? [toad.config.position] : null, isVital: true);
         yield return new("Flame", () => battle.environment.autoSkills.IsWandering(SkillType.MovingFlame));
         yield return new("Frost", () => battle.environment.autoSkills.IsWandering(SkillType.FreezeImpulse));
         yield return new("Raid", () => gameplay.raids.goals is { Count: > 0 } goals ? goals : null, isVital: true);
@@ -56,7 +57,6 @@ internal sealed record HintTopic(string name, Func<IEnumerable<Vector2>?> find, 
         foreach (var ground in new GroundHintTopics(gameplay).FindAll()) yield return ground;
         foreach (var order in new OrderHintTopics(gameplay).FindAll()) yield return order;
         yield return new("Wide", () => gameplay.scrolling.isPossible && gameplay.playerInput?.device == InputDevice.Mouse);
-        yield return new("Toad", () => battle.environment.toad is { } toad ? [toad.config.position] : null, isVital: true);
         yield return new("Tide", () => battle.battleRoyal != null && gameplay.camera.ground.scenery.sea, isVital: true);
         yield return new("Lantern", () => battle.battleRoyal != null && !gameplay.camera.ground.scenery.sea, isVital: true);
         yield return new("Cave", () => battle.gameplay.points.Exists(point => point.cave != null && IsHere(gameplay, point.position)), isVital: true);
