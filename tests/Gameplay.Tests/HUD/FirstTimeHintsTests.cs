@@ -381,7 +381,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void TheMatchWaitsForWhoReadsAboutAGateAndTheWordsStayUntilATowerIsTaken()
+    public void TheMatchWaitsForWhoReadsAboutAGateAndTheWordsComeBackUntilATowerIsTaken()
     {
         PlayerPrefs.SetBool("Battle.Knows.Wall", false);
         var match = new PlayedMatch("battle/lesson/gates", ownPoints: 1);
@@ -393,8 +393,10 @@ public sealed class FirstTimeHintsTests : IDisposable
         match.driver.Run(2);
         Assert.Equal(tick, match.battle.tick);
         match.driver.Click(Localization.Get("Hint|Read"));
-        match.driver.Run(3);
+        match.driver.Run(20);
         Assert.True(match.battle.tick > tick);
+        Assert.DoesNotContain(text, match.driver.Dump());
+        match.driver.Run(12);
         Assert.Contains(text, match.driver.Dump());
         Assert.False(PlayerPrefs.GetBool("Battle.Knows.Wall", false));
         match.driver.ClickAt(match.driver.Find(text).placeOnStage.center); // a click closes it, as it may cover what the player wants to see
@@ -422,7 +424,7 @@ public sealed class FirstTimeHintsTests : IDisposable
         match.driver.Run(1);
         Assert.IsType<HintsScreen>(WindowSystem.Current);
         match.driver.Click(Localization.Get("Hint|Read"));
-        match.driver.Run(2);
+        match.driver.Run(32);
         Assert.Contains(text, match.driver.Dump());
 
         match.battle.multiscreen.SetOffset(new(1900, 0));

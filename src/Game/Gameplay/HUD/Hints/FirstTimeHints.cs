@@ -79,7 +79,7 @@ internal sealed class FirstTimeHints(HUDScreen hud) : Node
         if (stops) StopFor(seen);
         else ShowLine(seen);
         wait = stops ? Pause : ReadingTime + Pause;
-        if (seen.isDone != null) task = seen;
+        if (seen.isDone != null) (task, taskPause) = (seen, stops ? LongPause : 0);
         else PlayerPrefs.SetBool(KeyOf(seen), true);
     }
 
@@ -90,6 +90,7 @@ internal sealed class FirstTimeHints(HUDScreen hud) : Node
     private void ShowLine(HintTopic seen)
     {
         if (seen.isDone == null) hud.hints.AddText(seen.text, ReadingTime);
+        else taskPause = 0;
     }
 
     private void FollowTask(HintTopic task, float elapsed)
