@@ -478,6 +478,21 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
+    public void ThePartOfTheRoadIsNotAnnouncedAgainAfterAPause()
+    {
+        var match = PlayedMatch.On("maps/valley/long-road");
+        var text = Localization.Get("Journey|Take");
+        match.driver.Run(2);
+        Assert.Contains(text, match.driver.Dump());
+        match.driver.Run(10);
+        match.battle.Pause();
+        match.driver.Run(1);
+        match.battle.Resume();
+        match.driver.Run(1);
+        Assert.DoesNotContain(text, match.driver.Dump());
+    }
+
+    [Fact]
     public void TheMatchIsNotStoppedBetweenTwoQuickOrders()
     {
         PlayerPrefs.SetBool("Battle.Knows.Toad", false);

@@ -131,6 +131,7 @@ internal sealed class MultiscreenTaskReminders(HUDScreen hud) : Node
 
     protected override void Update(float elapsed)
     {
+        if (hud.gameplay.battle.status == Battle.Status.Paused) return; // otherwise the task would be new after each pause
         var latest = hud.gameplay.battle is { status: Battle.Status.Started, isOver: false } battle ? MultiscreenTask.Find(battle) : null;
         if (latest != task) Follow(latest);
         untilReminder -= elapsed;
