@@ -69,6 +69,24 @@ public class HintComponentTests
         Assert.Equal(1, hints.alpha);
     }
 
+    /// <summary>Whoever has set the end of a line knows when it is no longer true.</summary>
+    [Fact]
+    public void WhoeverAimsReadsTheNewsAfterwardsButNoOldWarning()
+    {
+        var match = new PlayedMatch("battle/skills");
+        var hints = match.gameplay.hud!.hints;
+        match.driver.ClickAt(match.driver.Find("Chains").placeOnStage.center);
+        match.driver.Run(0.3f);
+        hints.AddText("news", 2);
+        hints.SetTimeLeft(hints.AddText("warning", 2), 2);
+        match.driver.Run(5);
+        match.gameplay.playerInput!.skills.DeselectCard();
+        match.driver.Run(1);
+        Assert.Equal((true, false), (match.driver.Dump().Contains("\"news\""), match.driver.Dump().Contains("\"warning\"")));
+        match.driver.Run(2);
+        Assert.DoesNotContain("\"news\"", match.driver.Dump());
+    }
+
     /// <summary>Their roofs are higher than those of villages.</summary>
     [Fact]
     public void LinesLeaveTheRoofsOfTowersAndCastlesFree()

@@ -16,6 +16,9 @@ public sealed partial class HintComponent
         /// <summary>How fast a line moves up when a line above it has disappeared, in units per second.</summary>
         private const float ShiftSpeed = 240;
 
+        /// <summary>Seconds for which a line can wait while all lines are hidden. After that it would be old news.</summary>
+        private const float Patience = 20;
+
         // At negative times a line fades in, at positive times it fades out
         private static readonly Curve fadeAlpha = new(new(-0.2f, 0), new(0, 1), new(0.3f, 0));
         private static readonly Curve fadeScale = new(new(-0.2f, 0.7f), new(0, 1), new(0.3f, 0.9f));
@@ -29,7 +32,7 @@ public sealed partial class HintComponent
         private readonly SideShieldComponent shield = new();
         private readonly TextComponent text = new() { role = TextRole.Strong };
         private readonly ImageComponent cross = new() { picture = "icon/close", active = false };
-        private float top;
+        private float top, patience;
         private double creationTime;
 
         public Entry(HintComponent hints)
@@ -68,6 +71,7 @@ public sealed partial class HintComponent
             this.id = id;
             this.lifeTime = lifeTime;
             this.top = top;
+            patience = Patience;
             dismiss = null;
             creationTime = Frame.RealTime;
             UpdateAnimation(0);
@@ -91,7 +95,8 @@ public sealed partial class HintComponent
         /// <summary>The height of the line on the screen.</summary>
         public float GetHeight() => hints.placement.scale * Measure(new(hints.placement.width, hints.size.y)).y;
 
-        public void SetTimeLeft(float time) => lifeTime = age + time;
+        /// <summary>Lets the line end in this many seconds, even if nobody can read it until then.</summary>
+        public void SetTimeLeft(float time) => (lifeTime, patience) = (age + time, 0);
 
         public void BeginDestruction() => SetTimeLeft(MathF.Min(last, lifeTime - age));
 
@@ -100,6 +105,11 @@ public sealed partial class HintComponent
         public bool Step(float y)
         {
             top += float.Clamp(y - top, -ShiftSpeed * Frame.UnscaledDeltaTime, ShiftSpeed * Frame.UnscaledDeltaTime);
+            if (hints.alpha == 0 && patience > 0)
+            {
+                patience -= Frame.UnscaledDeltaTime;
+                creationTime += Frame.UnscaledDeltaTime;
+            }
             active = age < lifeTime;
             UpdateAnimation(age);
             return !active;
