@@ -91,6 +91,23 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
+    public void WhoReadsSomethingElseDuringASandStormHearsOfItAfterwards()
+    {
+        foreach (var topic in new[] { "Star", "SandStorm" }) PlayerPrefs.SetBool($"Battle.Knows.{topic}", false);
+        var match = new PlayedMatch();
+        var (text, enemy) = (Localization.Get("Sight|SandStorm"), match.points.Find(point => point.owner != match.me && !point.owner.info.isNeutral)!);
+        match.driver.Run(5);
+        match.me.morale.SetMoraleLevel(1.5f, match.points[4]);
+        match.me.MoveUnits([match.points[0]], enemy, 1);
+        match.driver.Run(1);
+        match.Cast(enemy.owner, "sand-storm", match.points[0].position);
+        match.driver.Run(5);
+        Assert.DoesNotContain(text, match.driver.Dump());
+        match.driver.Run(6);
+        Assert.Contains(text, match.driver.Dump());
+    }
+
+    [Fact]
     public void AStolenSkillIsExplainedToWhoHasCastIt()
     {
         PlayerPrefs.SetBool("Battle.Knows.StickyFingers", false);

@@ -1,4 +1,3 @@
-using KX;
 using VL2.Database.EnergySkills.Modificators;
 using static VL2.Gameplay.Modules.SkillHistory;
 
@@ -7,11 +6,8 @@ namespace VL2.Gameplay.HUD;
 /// <summary>Odd things that skills of enemies do to the player, such as soldiers who suddenly change sides.</summary>
 internal sealed class EnemySkillHintTopics(GameplayComponent gameplay)
 {
-    /// <summary>Seconds after a cast in which it can still be explained.</summary>
-    private const float Fresh = 8;
-
-    /// <summary>How far from the player's soldiers a skill can hit them, in map units.</summary>
-    private const float Reach = 250;
+    /// <summary>Seconds after a cast in which it can still be explained. The player may have to read something else first.</summary>
+    private const float Fresh = 15;
 
     private readonly Battle battle = gameplay.battle;
 
@@ -38,8 +34,8 @@ internal sealed class EnemySkillHintTopics(GameplayComponent gameplay)
     private bool IsStolen(UsedSkill used) => used.thieves != 0 && gameplay.IsOwn(battle.skills.GetItem(used.item).owner)
         && Array.Exists(battle.players.players, player => (used.thieves & 1 << player.index) != 0 && !gameplay.perception.IsOurs(player));
 
-    private bool HitsSoldiers<TEffect>()
-        => battle.skills.history.all.Any(used => used.unitsHit > 0 && IsNew<TEffect>(used) && HasSoldiersNear(used.position));
+    private bool HitsSoldiers<TEffect>() => battle.skills.history.all.Any(used => IsNew<TEffect>(used)
+        && Array.Exists(battle.players.players, player => (used.victims & 1 << player.index) != 0 && gameplay.IsOwn(player)));
 
     /// <summary>Whether an enemy has just cast a skill with this effect.</summary>
     private bool IsNew<TEffect>(UsedSkill used)
@@ -48,15 +44,6 @@ internal sealed class EnemySkillHintTopics(GameplayComponent gameplay)
         var skill = battle.skills.GetItem(used.item);
         return !gameplay.perception.IsOurs(skill.owner)
             && Array.Exists(skill.skillData.items, part => Array.Exists(part.modificators, effect => effect is TEffect));
-    }
-
-    private bool HasSoldiersNear(Vector2 position)
-    {
-        foreach (var group in battle.units.groups)
-            if (gameplay.IsOwn(group.owner))
-                foreach (var unit in group.units)
-                    if (Vector2.Distance(unit.position, position) < Reach) return true;
-        return false;
     }
 
     /// <summary>

@@ -37,7 +37,11 @@ public sealed class SkillHistory(Battle battle)
         };
         for (var i = 0; i < targets?.Count; i++)
             if (targets[i] is PointInfo point) used.pointsHit = used.pointsHit.With(point.index);
-            else if (targets[i] is Unit) used.unitsHit++;
+            else if (targets[i] is Unit unit)
+            {
+                used.unitsHit++;
+                used.victims |= 1 << unit.owner.index;
+            }
         usedSkills[usedSkills.Add(ref list)] = used;
     }
 
@@ -73,6 +77,9 @@ public sealed class SkillHistory(Battle battle)
         public Vector2 position;
         public int unitsHit;
         public BuildingSet pointsHit;
+
+        /// <summary>One bit for each player who owned some of the units.</summary>
+        public int victims;
 
         /// <summary>One bit for each player who has stolen this cast.</summary>
         public int thieves;
