@@ -31,6 +31,9 @@ public sealed class MenuComponents : WindowComponent
     private readonly Dictionary<int, ScrollComponent> opened = [];
     private readonly BackButtonBehaviour back = new();
 
+    /// <summary>Whether the current page had a button in the bar when it was opened. Some pages can also be opened before their time.</summary>
+    private bool hadTab;
+
     public MenuComponents(Pictures pictures)
     {
         this.pictures = pictures;
@@ -76,7 +79,7 @@ public sealed class MenuComponents : WindowComponent
         if (tabIndex == selectedIndex) return;
         var tab = FindTab(tabIndex);
         scroll?.SetVisible(false);
-        selectedIndex = tabIndex;
+        (selectedIndex, hadTab) = (tabIndex, tab.active);
         if (scroll == null) opened[tabIndex] = place.AddPart(Hold(tab.page.open(pictures)));
         scroll!.SetVisible(true);
         page!.motion.Appear();
@@ -100,6 +103,7 @@ public sealed class MenuComponents : WindowComponent
     {
         base.LateUpdate(elapsed);
         back.Step(window);
+        if (hadTab && selectedTab is { active: false }) Select(HomeScreen.Play); // the page has closed, together with the player's server
         bar.active = Array.Exists(tabs, tab => tab is { active: true, page.tabIndex: not HomeScreen.Play });
         LimitNumbers();
     }

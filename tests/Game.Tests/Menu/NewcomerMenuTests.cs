@@ -101,17 +101,26 @@ public sealed class NewcomerMenuTests : NewcomerTest
         }
     }
 
+    /// <summary>Otherwise players would stay on a page without a button that leads home.</summary>
     [Fact]
-    public void WhoeverOpensTheirServerToFriendsSeesTheWholeMenuAtOnce()
+    public void TheMenuGrowsAndShrinksAtOnceWhenPlayersOpenOrCloseTheirServer()
     {
         (ChosenServer.own, server.isOpen) = (server, false);
         Fight(1);
-        var friends = WindowSystem.Show<SettingsScreen>()!;
-        driver.Settle();
-        server.isOpen = true;
-        friends.Hide();
-        driver.Settle();
+        SetOpen(true);
         Assert.Empty(new[] { "Knowledge", "A traveller", "icon/book" }.Except(FindButtons()));
+        driver.Click("Knowledge");
+        SetOpen(false);
+        Assert.Equal(HomeScreen.Play, screen.menu.selectedIndex);
+
+        void SetOpen(bool isOpen)
+        {
+            var friends = WindowSystem.Show<SettingsScreen>()!;
+            driver.Settle();
+            server.isOpen = isOpen;
+            friends.Hide();
+            driver.Settle();
+        }
     }
 
     [Theory]
