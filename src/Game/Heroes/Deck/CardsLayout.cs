@@ -14,20 +14,24 @@ internal sealed class CardsLayout(float gap, float namedAspect = 0) : ILayout
 {
     private const float MinNamedSize = 72;
 
+    /// <summary>The size of a card with a name, relative to its cell. The rest is for its cost and its signs, which stick out.</summary>
+    private const float TitledShare = 0.9f;
+
     public Vector2 Measure(List<PlacedNode> parts, Vector2 available) => Vector2.zero;
 
     public void Arrange(List<PlacedNode> parts, Rect bounds)
     {
         if (parts.Count == 0) return;
         var (columns, height, aspect) = Fit(parts.Count, bounds.size, CardComponent.Aspect);
-        if (namedAspect > 0 && height < CardComponent.MinTitledHeight
-            && Fit(parts.Count, bounds.size, namedAspect) is { height: >= MinNamedSize } named)
+        var isTitled = namedAspect > 0 && height >= CardComponent.MinTitledHeight;
+        if (namedAspect > 0 && !isTitled && Fit(parts.Count, bounds.size, namedAspect) is { height: >= MinNamedSize } named)
             (columns, height, aspect) = named;
-        var cell = new Vector2(height * aspect, height);
+        var cardHeight = isTitled ? MathF.Max(height * TitledShare, CardComponent.MinTitledHeight) : height;
+        var (cell, card) = (new Vector2(height * aspect, height), new Vector2(cardHeight * aspect, cardHeight));
         var rows = FindRows(parts.Count, columns);
-        var start = bounds.center - new Vector2(columns * (cell.x + gap) - gap, rows * (cell.y + gap) - gap) / 2;
+        var start = bounds.center - new Vector2(columns * (cell.x + gap) - gap, rows * (cell.y + gap) - gap) / 2 + (cell - card) / 2;
         for (var i = 0; i < parts.Count; i++)
-            parts[i].Arrange(new(start.x + i % columns * (cell.x + gap), start.y + i / columns * (cell.y + gap), cell.x, cell.y));
+            parts[i].Arrange(new(start.x + i % columns * (cell.x + gap), start.y + i / columns * (cell.y + gap), card.x, card.y));
     }
 
     private static int FindRows(int count, int columns) => (count + columns - 1) / columns;
