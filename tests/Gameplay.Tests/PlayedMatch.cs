@@ -60,10 +60,10 @@ internal sealed class PlayedMatch
     }
 
     /// <summary>Begins a campaign battle in which the player hasn't captured anything yet.</summary>
-    public static PlayedMatch On(MapHeader map) => new(_ =>
+    public static PlayedMatch On(MapHeader map, int? seat = null) => new(_ =>
     {
         var parameters = new Matching.Parameters { emulator = true, mapId = map.mapId };
-        var setup = MatchFactory.Create(map, LocalPlayerSeat.Take(map, 1, parameters, new() { id = LocalPlayerIds.UserId }), parameters);
+        var setup = MatchFactory.Create(map, LocalPlayerSeat.Take(map, 1, parameters, new() { id = LocalPlayerIds.UserId }, seat), parameters);
         WindowSystem.Show<GameplayScreen>(screen => screen.OnParametersPass(new(GameContent.Load(), setup)));
     }, ownPoints: 0);
 

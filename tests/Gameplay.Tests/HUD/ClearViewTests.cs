@@ -6,8 +6,10 @@ using Stage.Scene;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database.Managers;
 using VL2.Gameplay;
 using VL2.Gameplay.HUD;
+using VL2.MapEditor.Generator;
 using VL2.Matches;
 
 namespace Gameplay.Tests.HUD;
@@ -56,6 +58,20 @@ public class ClearViewTests
         Assert.True(board.isVisible);
         Assert.All(gameplay.battle.gameplay.points.Where(point => !point.owner.info.isNeutral),
             point => Assert.False(Cover(board.placeOnStage, Around(gameplay.camera.WorldToScreen(point.position)))));
+    }
+
+    /// <summary>On this map the player's home is the uppermost building, so there is only room for its arrow beside the roof.</summary>
+    [Fact]
+    public void TheGoalHidesNoArrowBesideARoof()
+    {
+        DatabaseManager.LoadIfNeeded();
+        var match = PlayedMatch.On(MapGenerator.Generate(6, playersCount: 3), seat: 2);
+        match.driver.Run(0.5f);
+        var arrow = match.gameplay.layers.signs.Children.OfType<RoofMark>().Single(mark => mark.isShown);
+        Assert.NotEqual(0, arrow.aside.x);
+        var goal = match.gameplay.hud!.FindAllInChildren<PanelComponent>().Single(panel => panel.GetType().Name == "GoalPanel");
+        Assert.True(goal.isVisible);
+        Assert.False(goal.placeOnStage.Contains(arrow.position - new Vector2(0, arrow.room.y / 2)));
     }
 
     /// <summary>Armies come from the south behind the cards, and the last one passes a village on its way to the tower.</summary>

@@ -31,8 +31,8 @@ public sealed class RoofMark : HUDItem
     /// <summary>The scale of the mark, reduced if there isn't enough room over the roof.</summary>
     private float fit = 1;
 
-    /// <summary>The offset from the roof to the mark.</summary>
-    private Vector2 aside;
+    /// <summary>The current offset from the roof to the mark, which smoothly becomes <see cref="aside"/>.</summary>
+    private Vector2 shift;
 
     public RoofMark(GameplayComponent root, Point point, string picture)
     {
@@ -54,6 +54,9 @@ public sealed class RoofMark : HUDItem
 
     /// <summary>The position of the roof on the map, above which the mark hops.</summary>
     public Vector2 roof => point.position + offset;
+
+    /// <summary>The offset on the screen from the roof to the place that has been found for the mark.</summary>
+    public Vector2 aside { get; private set; }
 
     /// <summary>The size of the area in which the mark hops, on the screen.</summary>
     public Vector2 room => fit * wanted;
@@ -78,14 +81,15 @@ public sealed class RoofMark : HUDItem
         if (alpha <= 0) return;
         offset = new(0, point.visual.view.top);
         base.LateUpdate(elapsed);
-        aside = Vector2.Lerp(aside, FindPlace(position) - position, isNew ? 1 : float.Min(1, Quickness * elapsed));
-        position += aside;
+        aside = FindPlace(position) - position;
+        shift = Vector2.Lerp(shift, aside, isNew ? 1 : float.Min(1, Quickness * elapsed));
+        position += shift;
         time = (time + elapsed / HopTime) % 1;
         var height = 4 * time * (1 - time);
         var squash = 0.16f * MathF.Max(0, 1 - 5 * height); // where it touches the roof
         sign.owner = point.info.owner.info.GetPalette()!.startIconColor;
         sign.position = new(0, -Hop * fit * height);
-        amount.position = sign.position + new Vector2(aside.x < 0 ? -34 : 34, -20); // away from the building
+        amount.position = sign.position + new Vector2(shift.x < 0 ? -34 : 34, -20); // away from the building
         sign.scale = new Vector2(1 + squash, 1 - squash) * (Size * fit * growth.value);
     }
 

@@ -99,7 +99,7 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject panel)
 
     private Rect FindMark(RoofMark mark)
     {
-        var (foot, size) = (cameraFocus.PredictPosition(mark.roof), mark.room);
+        var (foot, size) = (cameraFocus.PredictPosition(mark.roof) + mark.aside, mark.room);
         return new(foot.x - size.x / 2, foot.y - size.y, size.x, size.y);
     }
 
