@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Sounds;
@@ -26,6 +27,9 @@ public sealed class CampaignScreen : Container
     public override bool allowsUrgentPopups => true;
 
     public void OnParametersPass(Pictures pictures, CampaignMapInfo campaign) => (this.pictures, this.campaign) = (pictures, campaign);
+
+    /// <summary>Lets notifications cover the title instead of the buttons beside it.</summary>
+    public override Vector2? FindPlaceForNotice(Vector2 size) => new(Get<PageComponent>()!.title.placeOnStage.x, Theme.smallGap);
 
     public override WindowObject? GetNavigationDefault()
         => Get<MapComponent>()!.detour ?? next.main ?? Get<MapComponent>()!.next ?? Get<TeaserCampaignButtonComponent>();
