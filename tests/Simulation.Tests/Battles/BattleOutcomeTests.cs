@@ -122,6 +122,18 @@ public class BattleOutcomeTests
         Assert.Equal([(5, true), (5, true)], profile.told);
     }
 
+    /// <summary>The server counts it as a defeat, whichever seat the player has.</summary>
+    [Fact]
+    public void WhoeverComesBehindSeveralWinnersOnlineHasLost()
+    {
+        var match = new TestMatch { isMultiplayer = true, playersCount = 3, host = { localPlayers = profile } };
+        var battle = match.Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Add(0, 500, 3, 10).Load();
+        battle.gameMod.ForceDraw(winners: battle.players.players[1..]);
+        battle.session.OnSyncedTill(1);
+        battle.Run(TestBattle.TicksOfASecond);
+        Assert.Equal(LocalStatus.Defeat, battle.results.localStatus);
+    }
+
     [Theory]
     [InlineData(Battle.Mode.Default, false, 2)]
     [InlineData(Battle.Mode.Default, true, 0)]

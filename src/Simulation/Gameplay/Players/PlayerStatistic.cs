@@ -17,7 +17,8 @@ public sealed class PlayerStatistic
     {
         values = player.stats;
         userId = player.userInfo?.id ?? 0;
-        winner = player.values.winner || player.reports.isConfirmedWinner;
+        // the results of all players are reported in the same tick, one after the other, so a later player's victory may not be marked yet
+        winner = player.values.winner || player.values.reports.sendVictoryTimer > 0 || player.reports.isConfirmedWinner;
     }
 
     public float Get(Key key) => values.Get(key);
