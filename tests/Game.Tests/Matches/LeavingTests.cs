@@ -69,13 +69,13 @@ public sealed class LeavingTests : IDisposable
         }
     }
 
-    /// <summary>While others continue, the battle can still last long enough for a reward.</summary>
+    /// <summary>Players who give up are rewarded at once, even if the others continue.</summary>
     [Theory]
     [InlineData("screens/menu-shared", 180, 1, "Menu|TooEarly")]
     [InlineData("screens/menu-shared", 1, 1, null)]
     [InlineData("screens/menu-shared", 1, 0, "Menu|NoAttack")]
     [InlineData("screens/menu-shared", 0, 0, null)]
-    [InlineData("battle/others", 180, 1, null)]
+    [InlineData("battle/others", 180, 1, "Menu|TooEarly")]
     public void GivingUpWarnsIfItBringsNoReward(string scene, int secondsForReward, int attacks, string? told)
     {
         var match = new PlayedMatch(scene);

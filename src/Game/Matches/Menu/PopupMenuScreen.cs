@@ -184,14 +184,14 @@ public sealed partial class PopupMenuScreen : Container
     }
 
     /// <summary>
-    /// Returns the text key of a warning that giving up now brings no reward; null if no warning is needed. The length of the match is only checked
-    /// if the match ends when the player gives up. Otherwise, its final length is still unknown.
+    /// Returns the text key of a warning that giving up now brings no reward; null if no warning is needed. Players who give up get their reward at
+    /// once, so it doesn't matter how long the others continue.
     /// </summary>
     private string? FindLoss()
     {
         var secondsForReward = SocialUtils.player.minSecondsForReward;
         if (variant != Variant.InRealMatch || isAmongFriends || secondsForReward == 0) return null;
-        if (!doOthersContinue && gameplay.battle.time.GetBattleTime() < secondsForReward) return "Menu|TooEarly";
+        if (gameplay.battle.time.GetBattleTime() < secondsForReward) return "Menu|TooEarly";
         return playerInput?.player.stats.Get(PlayerStatistic.Key.AttackCount) == 0 ? "Menu|NoAttack" : null;
     }
 
