@@ -27,6 +27,8 @@ public static class PlayedMatchConverter
             players = [.. (item.players ?? []).Select(Read)],
         };
         match.Follow(item);
+        // the server only stores matches that are over
+        if (!Array.Exists(match.players, player => player.win || player.defeat != DefeatStatus.None)) match.told = LocalStatus.Draw;
         return match;
     }
 

@@ -86,7 +86,8 @@ public sealed class PlayedMatch
     /// <summary>The result for any player.</summary>
     public LocalStatus GetOutcome(Player player)
         => player.win ? LocalStatus.Victory
-            : player.defeat != DefeatStatus.None || Array.Exists(players, other => other.win) ? LocalStatus.Defeat : LocalStatus.None;
+            : player.defeat != DefeatStatus.None || Array.Exists(players, other => other.win) ? LocalStatus.Defeat
+            : told == LocalStatus.Draw ? LocalStatus.Draw : LocalStatus.None;
 
     /// <summary>Whether two players were in the same team.</summary>
     public bool ArePartners(Player one, Player other) => mode == Mode.COOP && one.playerInfo.team == other.playerInfo.team;

@@ -71,6 +71,22 @@ public sealed class ServerReplayStorageTests : OnlineTest<FakeServer>
         Assert.True(WindowSystem.IsOpen<ProfilePopupScreen>());
     }
 
+    /// <summary>A server only stores matches that are over.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void AMatchWithoutWinnersWasADraw(bool isOwn)
+    {
+        const int Bob = 123_456_789;
+        foreach (var player in match.players!) player.win = false;
+        match.players.First(player => player.userInfo!.userId < 0).userInfo!.userId = Bob;
+        var headers = ServerReplayStorage.LoadHeaders(LocalPlayerIds.UserId);
+        if (isOwn) WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, headers));
+        else ReplaysScreen.Open(pictures, Bob, "Bob");
+        driver.Run(1);
+        Assert.Contains("\"A draw\"", driver.Dump());
+    }
+
     [Fact]
     public void AServerThatFailsIsAskedAgain()
     {
