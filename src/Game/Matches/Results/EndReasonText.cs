@@ -37,7 +37,9 @@ public static class EndReasonText
         if (match.outcome == LocalStatus.Victory) return DescribeVictory(match, winners, others, turns);
         if (winners.Length == 0) return Localization.Get(match.type == BattleType.Unknown ? "Match|OutText" : "Match|OutOfMany", map);
         LocalizationKey[] conquest = match.FindMap()!.goal == MapHeader.Goal.Lanterns ? ["End|LanternOut"] : losses;
-        return (match.me ?? others[0]).defeat switch
+        // of several people at this machine, one can have given up while another has fought on
+        var beaten = Array.Find(others, player => player is { isLocal: true, defeat: DefeatStatus.Lose }) ?? match.me ?? others[0];
+        return beaten.defeat switch
         {
             DefeatStatus.Surrender => Localization.Get("End|YouGaveUp"),
             DefeatStatus.Disconnect => Localization.Get("End|YouWereGone"),

@@ -43,6 +43,21 @@ public class EndReasonTextTests
         Assert.Contains(reason, EndReasonText.Describe(new() { mapId = 1, told = LocalStatus.Defeat, players = players }, new()));
     }
 
+    /// <summary>One of two people at this machine gives up, and the other fights on until the end.</summary>
+    [Theory]
+    [InlineData(DefeatStatus.Surrender, DefeatStatus.Lose, "You have no village left.")]
+    [InlineData(DefeatStatus.Lose, DefeatStatus.Surrender, "You have no village left.")]
+    [InlineData(DefeatStatus.Surrender, DefeatStatus.Surrender, "You have given up.")]
+    public void OnlyWhenAllPeopleHereHaveGivenUpTheyAreToldSo(DefeatStatus first, DefeatStatus friend, string reason)
+    {
+        PlayedMatch.Player[] players =
+        [
+            new() { userId = LocalPlayerIds.UserId, defeat = first }, new() { userId = LocalPlayerIds.GetId(1), defeat = friend },
+            new() { userId = -1, name = "Ben", win = true, buildings = 5 },
+        ];
+        Assert.StartsWith(reason, EndReasonText.Describe(new() { mapId = 1, players = players }, new()));
+    }
+
     [Theory]
     [InlineData(DefeatStatus.Lose, "The enemy has no village left. Sleeping in the hay tonight: Ben, Ann.")]
     [InlineData(DefeatStatus.Disconnect, "There are no enemies left. Beaten: Ben, Ann.")]
