@@ -181,9 +181,13 @@ public sealed class CampaignBattleTests : NewcomerTest
         driver.Find("Even the best lose sometimes. Play again: Normal");
         Assert.Equal((AIComplexity.Hard, AIComplexity.Normal), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
         AutomaticDifficulty.GoBack();
-        driver.Click("Play again");
-        driver.Run(Countdown);
-        Lose();
+        AutomaticDifficulty.Choose(AIComplexity.Hard); // the same again, as after a battle with help
+        for (var i = 0; i < 2; i++)
+        {
+            driver.Click("Play again");
+            driver.Run(Countdown);
+            Lose();
+        }
         Assert.Equal((AIComplexity.Any, AIComplexity.Hard), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
     }
 
