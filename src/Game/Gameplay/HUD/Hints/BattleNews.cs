@@ -109,7 +109,8 @@ internal sealed class ScriptMessages(HUDScreen hud) : Node
         {
             if (times <= shown.GetValueOrDefault(line)) continue;
             shown[line] = times;
-            hud.hints.AddText(line.text.ToString(), line.seconds);
+            var id = hud.hints.AddText(line.text.ToString(), line.seconds);
+            hud.hints.SetTimeLeft(id, line.seconds); // it may no longer be true after that
         }
     }
 }
