@@ -41,6 +41,9 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
     /// <summary>Whether the heroes' daily bonuses are shown.</summary>
     public Func<bool> countsVictories { private get; init; } = () => true;
 
+    /// <summary>Whether the choice is for a match in a room, where all slots for cards are unlocked.</summary>
+    public bool isForRoom { private get; init; }
+
     protected override HeroInfo chosen => HeroesManager.instance.leader;
 
     protected override bool hasChoice => SocialUtils.player.choosesHero;
@@ -97,7 +100,7 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         caption.SetHero(hero);
         league.SetHero(hero);
         deck.SetHero(hero);
-        deck.active = UnlockedSlots.hasSeveral || CustomGameManager.IsInRoom(); // all slots are unlocked in rooms
+        deck.active = UnlockedSlots.hasSeveral || isForRoom;
     }
 
     /// <summary>Chooses the hero. If they are already chosen or can't be chosen, opens their page or an explanation instead.</summary>

@@ -28,7 +28,7 @@ public sealed class RoomHeroScreen : Container
 
     protected override void BuildLayout(UiBuilder ui)
     {
-        var choice = new LeaderChoiceComponent(pictures, hero => !room.matchingResult.AllowsHero(hero));
+        var choice = new LeaderChoiceComponent(pictures, hero => !room.matchingResult.AllowsHero(hero)) { isForRoom = true };
         ui.Popup(Width, ui.Text("Room|Hero", TextRole.Heading), choice, ui.Text("Room|SameStrength", TextRole.Small),
             ui.Centered(choice.MakeLuckButton(), done = ui.NextButton("Options|Done")));
         ui.Module(new BackgroundCloseable());

@@ -125,6 +125,13 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Click("deck");
         driver.Settle();
         Assert.IsType<ChooseDeckScreen>(WindowSystem.Current);
+        player.RaiseCallback(CallbackEventType.HeroChanged); // such as a new card in the deck
+        while (WindowSystem.Current is not MainScreen)
+        {
+            driver.Key(Key.Escape);
+            driver.Settle();
+        }
+        Assert.DoesNotContain("\"deck\"", driver.Dump());
     }
 
     /// <summary>The map is transferred automatically; nobody has to do anything.</summary>
