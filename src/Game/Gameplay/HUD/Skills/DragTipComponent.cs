@@ -63,7 +63,7 @@ internal sealed class DragTipComponent : PanelComponent
     }
 
     private bool IsNeeded(SkillAim aim)
-        => aim.isNobodyMarching || aim.hasMissed || UsersManager.instance.settings.drawTipsSkills || !playerInput.skills.Knows(aim.skill);
+        => aim.hasNoCandidates || aim.hasMissed || UsersManager.instance.settings.drawTipsSkills || !playerInput.skills.Knows(aim.skill);
 
     private void SetInfo(SkillAim aim)
     {
@@ -75,7 +75,7 @@ internal sealed class DragTipComponent : PanelComponent
     private static LocalizationKey FindRequest(SkillAim aim)
     {
         var hint = aim.skill.skillData.keyTipOnDrag;
-        if (!hint.IsNone() && !aim.isNobodyMarching) return hint;
+        if (!hint.IsNone() && !aim.hasNoCandidates) return hint;
         return aim.needsTarget ? aim.request : SkillAim.anyPlace;
     }
 

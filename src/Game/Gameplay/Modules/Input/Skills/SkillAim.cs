@@ -62,8 +62,8 @@ public sealed class SkillAim(PlayerInput playerInput, SkillItem skill)
     /// <summary>Whether the skill would be refused at the current position, because it would hit nothing.</summary>
     public bool wouldMiss => place != null && needsTarget && targets.Count == 0;
 
-    /// <summary>Whether the skill can't hit anybody now, wherever the player aims, because nobody is marching.</summary>
-    public bool isNobodyMarching => needsTarget && element.filter is SkillUnitsFilter && candidates.Count == 0;
+    /// <summary>Whether no soldiers are marching whom the skill could hit, wherever the player aims.</summary>
+    public bool hasNoCandidates => needsTarget && element.filter is SkillUnitsFilter && candidates.Count == 0;
 
     /// <summary>Whether the player aims at a building whose soldiers the skill could hit, but only once they march.</summary>
     public bool isAtGarrison => element.filter is SkillUnitsFilter { ownerFilter: var owners }
@@ -79,7 +79,7 @@ public sealed class SkillAim(PlayerInput playerInput, SkillItem skill)
     /// <summary>The text that asks the player to choose a target.</summary>
     public LocalizationKey request => element.filter switch
     {
-        SkillUnitsFilter when isNobodyMarching => isForOwnSide ? "Skill|NoSoldiers" : "Skill|NoEnemies",
+        SkillUnitsFilter when hasNoCandidates => isForOwnSide ? "Skill|NoSoldiers" : "Skill|NoEnemies",
         SkillUnitsFilter when isForOwnSide => "Skill|AimAtOwnUnits",
         SkillUnitsFilter { ownerFilter: not PlayersFilter.All } => "Skill|AimAtUnits",
         SkillPointsFilter when isForOwnSide => "Skill|AimAtOwnBuilding",
