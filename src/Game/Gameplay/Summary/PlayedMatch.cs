@@ -49,7 +49,10 @@ public sealed class PlayedMatch
     /// <summary>The path of the match's files, without the extension; null if the match wasn't loaded from a file.</summary>
     [JsonIgnore] public string? path;
 
-    /// <summary>The result that was shown to the local players. The match may have continued without them.</summary>
+    /// <summary>
+    /// The result that was shown to the local players. The match may have continued without them. Of matches from the server, only a draw is
+    /// known here.
+    /// </summary>
     public LocalStatus told;
 
     /// <summary>The players in the order of their ranks.</summary>
