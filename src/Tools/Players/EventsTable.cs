@@ -13,11 +13,12 @@ internal sealed class EventsTable(SimulatedPlayers simulatedPlayers)
     public void Note()
     {
         var day = simulatedPlayers.players.Max(player => player.person.today.number);
-        foreach (var eventRun in EventOccurrence.GetAll(simulatedPlayers.players[0].economy, day))
+        foreach (var occurrence in EventOccurrence.GetAll(simulatedPlayers.players[0].economy, day))
         {
-            if (CountSteps(eventRun.rules) == 0 || eventRun.GetPhase(day) != ChallengePhase.Active || eventRun.GetNextDay(day) != day + 1) continue;
-            var reached = simulatedPlayers.players.GroupBy(player => player.kind).Select(players => Describe(eventRun, players));
-            lines.Add($"{eventRun.rules.name,-12} {CountSteps(eventRun.rules),5} {string.Join(' ', reached)}");
+            if (CountSteps(occurrence.rules) == 0 || occurrence.GetPhase(day) != ChallengePhase.Active || occurrence.GetNextDay(day) != day + 1)
+                continue;
+            var reached = simulatedPlayers.players.GroupBy(player => player.kind).Select(players => Describe(occurrence, players));
+            lines.Add($"{occurrence.rules.name,-12} {CountSteps(occurrence.rules),5} {string.Join(' ', reached)}");
         }
     }
 
@@ -25,8 +26,8 @@ internal sealed class EventsTable(SimulatedPlayers simulatedPlayers)
         => Console.WriteLine($"\nSteps reached in events (median)\n{"",-12} {"Steps",5} "
             + $"{string.Join(' ', PlayerKind.all.Select(kind => $"{kind.name,6}"))}\n{string.Join('\n', lines)}");
 
-    private static string Describe(EventOccurrence eventRun, IEnumerable<Player> players)
-        => $"{players.Select(player => CountReached(eventRun, player.person)).Median(),6}";
+    private static string Describe(EventOccurrence occurrence, IEnumerable<Player> players)
+        => $"{players.Select(player => CountReached(occurrence, player.person)).Median(),6}";
 
     private static int CountSteps(Event rules) => rules switch
     {
@@ -38,14 +39,14 @@ internal sealed class EventsTable(SimulatedPlayers simulatedPlayers)
         _ => 0,
     };
 
-    private static int CountReached(EventOccurrence eventRun, Person person)
+    private static int CountReached(EventOccurrence occurrence, Person person)
     {
-        var progress = person.ReadProgress(eventRun);
-        return eventRun.rules switch
+        var progress = person.ReadProgress(occurrence);
+        return occurrence.rules switch
         {
             { road: { } road } => road.steps.Count(step => step.points <= progress.passPoints),
             { graph: not null } => progress.nodes.Count,
-            { reels: not null } => person.prizePieces.GetValueOrDefault(eventRun.rules.number),
+            { reels: not null } => person.prizePieces.GetValueOrDefault(occurrence.rules.number),
             { smallWheel: not null } => progress.won.Count,
             _ => progress.rulesWon.Count,
         };

@@ -73,8 +73,8 @@ internal sealed class Player
     public IEnumerable<EventOccurrence> GetEvents()
     {
         var today = Calendar.GetDay(server.clock.GetUnixTime());
-        return person.GetEvents(economy, today).Where(eventRun => eventRun.GetPhase(today) != ChallengePhase.Soon)
-            .DistinctBy(eventRun => eventRun.rules.number);
+        return person.GetEvents(economy, today).Where(occurrence => occurrence.GetPhase(today) != ChallengePhase.Soon)
+            .DistinctBy(occurrence => occurrence.rules.number);
     }
 
     /// <summary>The data of an event as the game receives it; null if the player can't see the event.</summary>

@@ -111,15 +111,15 @@ internal sealed class SimulatedBattles(Player player, Random chance)
 
     /// <summary>The type of match that an event requires, or else a rated match.</summary>
     private BattleType ChooseKind()
-        => player.GetEvents().Select(eventRun => eventRun.rules.matches?.kind).FirstOrDefault(kind => kind != null) ?? BattleType.Rating;
+        => player.GetEvents().Select(occurrence => occurrence.rules.matches?.kind).FirstOrDefault(kind => kind != null) ?? BattleType.Rating;
 
     /// <returns>The number of an event in whose tournament the player has battles left today; 0 if there is none.</returns>
     private int FindTournament()
     {
         var today = Calendar.GetDay(player.server.clock.GetUnixTime());
-        return player.GetEvents().FirstOrDefault(eventRun => eventRun.rules.tournament is { } rules
-            && eventRun.GetPhase(today) == ChallengePhase.Active
-            && new EventContest(eventRun, 1 + today - eventRun.firstDay).GetScores(person).Count < rules.battles)?.rules.number ?? 0;
+        return player.GetEvents().FirstOrDefault(occurrence => occurrence.rules.tournament is { } rules
+            && occurrence.GetPhase(today) == ChallengePhase.Active
+            && new EventContest(occurrence, 1 + today - occurrence.firstDay).GetScores(person).Count < rules.battles)?.rules.number ?? 0;
     }
 
     /// <summary>Uses the player's boosters if there are any, and the free booster of the day if a slot is left.</summary>
@@ -127,13 +127,13 @@ internal sealed class SimulatedBattles(Player player, Random chance)
     private EventBattleChoice? TakeBoosters(int hero)
     {
         var today = Calendar.GetDay(player.server.clock.GetUnixTime());
-        var eventRun = player.GetEvents()
-            .FirstOrDefault(eventRun => eventRun.GetPhase(today) == ChallengePhase.Active && person.ReadProgress(eventRun).boosters.Count > 0);
-        if (eventRun == null) return null;
-        int[] wish = [.. person.ReadProgress(eventRun).boosters.Keys, economy.boosters.GetOfTheDay(today)];
-        var boosters = player.CreateContext().ChooseBoosters(eventRun.rules.number, wish);
-        player.server.PayBattle(player.id, eventRun.rules.number, boosters).GetAwaiter().GetResult();
-        return new(eventRun.rules.number, hero) { boosters = boosters };
+        var occurrence = player.GetEvents()
+            .FirstOrDefault(occurrence => occurrence.GetPhase(today) == ChallengePhase.Active && person.ReadProgress(occurrence).boosters.Count > 0);
+        if (occurrence == null) return null;
+        int[] wish = [.. person.ReadProgress(occurrence).boosters.Keys, economy.boosters.GetOfTheDay(today)];
+        var boosters = player.CreateContext().ChooseBoosters(occurrence.rules.number, wish);
+        player.server.PayBattle(player.id, occurrence.rules.number, boosters).GetAwaiter().GetResult();
+        return new(occurrence.rules.number, hero) { boosters = boosters };
     }
 
     /// <summary>

@@ -42,14 +42,14 @@ public static class EventCalls
 
     /// <summary>The events that the player can see now. The season's pass isn't among them.</summary>
     internal static ChallengesResponseTO.ChallengeItemTO[] GetEvents(CallContext context)
-        => [.. context.GetEvents().Select(eventOccurrence => EventMapper.Of(context, eventOccurrence))];
+        => [.. context.GetEvents().Select(occurrence => EventMapper.Of(context, occurrence))];
 
     /// <summary>The player's progress in all events and with the season's pass.</summary>
     internal static ChallengesTO ShowProgress(CallContext context)
     {
         var progress = EmptyRecordFactory.Of<ChallengesTO>();
         progress.items = [SeasonPassMapper.OfProgress(context), .. context.GetEvents()
-            .Select(eventOccurrence => EventMapper.OfProgress(context, eventOccurrence))];
+            .Select(occurrence => EventMapper.OfProgress(context, occurrence))];
         progress.raceResults
             = [.. context.person.contestEnds.Select(result => ContestMapper.OfEnd(context, result)).OfType<ChallengesTO.ChallengeRaceResult>()];
         progress.strike = PassGifts.Show(context);

@@ -8,9 +8,9 @@ namespace Server.Endpoints;
 internal static class EventMapper
 {
     /// <summary>An event with all its parts, and with what can be bought in it.</summary>
-    public static ChallengeItemTO Of(CallContext context, EventOccurrence eventOccurrence)
+    public static ChallengeItemTO Of(CallContext context, EventOccurrence occurrence)
     {
-        var rules = eventOccurrence.rules;
+        var rules = occurrence.rules;
         var passes = Sell(new EventPassShelf()).Where(pass => !pass.isSold).ToArray();
         var record = new ChallengeItemTO
         {
@@ -18,7 +18,7 @@ internal static class EventMapper
             name = rules.name,
             picture = rules.picture,
             color = $"{rules.color}",
-            seasonId = eventOccurrence.firstDay,
+            seasonId = occurrence.firstDay,
             forNewcomers = rules.forNewcomers,
             campaign = rules.campaign,
             pass = Array.Find(passes, pass => pass.levels == 0),
@@ -28,7 +28,7 @@ internal static class EventMapper
             passBuyTokensNow = rules.tokensWithPass,
             goods = [.. Sell(new EventGoodsShelf())],
         };
-        foreach (var part in EventPart.Of(context, eventOccurrence)) part.Show(record);
+        foreach (var part in EventPart.Of(context, occurrence)) part.Show(record);
         return record;
 
         IEnumerable<ProductTO> Sell(Shelf shelf)
@@ -36,21 +36,21 @@ internal static class EventMapper
     }
 
     /// <summary>The current phase of an event, and the player's progress in it.</summary>
-    public static ChallengesTO.ChallengeTO OfProgress(CallContext context, EventOccurrence eventOccurrence)
+    public static ChallengesTO.ChallengeTO OfProgress(CallContext context, EventOccurrence occurrence)
     {
-        var (rules, today) = (eventOccurrence.rules, context.person.today.number);
+        var (rules, today) = (occurrence.rules, context.person.today.number);
         var record = new ChallengesTO.ChallengeTO
         {
             id = rules.number,
             clientId = rules.number,
-            phase = (int)eventOccurrence.GetPhase(today),
-            sec = Calendar.GetSecondsUntil(eventOccurrence.GetNextDay(today), context.now),
+            phase = (int)occurrence.GetPhase(today),
+            sec = Calendar.GetSecondsUntil(occurrence.GetNextDay(today), context.now),
             duration = rules.days * 24 * 60 * 60,
-            seasonId = eventOccurrence.firstDay,
+            seasonId = occurrence.firstDay,
             tokens = int.Max(0, context.person.eventTokens.GetValueOrDefault(rules.number)),
-            winners = [.. context.person.ReadProgress(eventOccurrence).winners],
+            winners = [.. context.person.ReadProgress(occurrence).winners],
         };
-        foreach (var part in EventPart.Of(context, eventOccurrence)) part.Show(record);
+        foreach (var part in EventPart.Of(context, occurrence)) part.Show(record);
         return record;
     }
 }

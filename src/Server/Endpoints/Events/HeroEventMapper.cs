@@ -11,16 +11,19 @@ internal static class HeroEventMapper
     {
         var today = context.person.today.number;
         int[] missing = [.. context.economy.heroes.all.Select(hero => hero.clientId).Where(id => context.person.FindHero(id) == null)];
-        var found = from eventRun in context.GetEvents()
-                    where missing.Length > 0 && eventRun.GetPhase(today) == ChallengePhase.Active
-                    let parts = EventPart.Of(context, eventRun)
+        var found = from occurrence in context.GetEvents()
+                    where missing.Length > 0 && occurrence.GetPhase(today) == ChallengePhase.Active
+                    let parts = EventPart.Of(context, occurrence)
                     let heroes = from hero in missing
                                  let points = parts.Min(part => part.CountPointsTo(hero))
                                  where points != null
                                  select new Hero90ResponseTO.Item { heroId = hero, value = points.Value }
                     where heroes.Any()
-                    orderby eventRun.GetNextDay(today)
-                    select new Hero90ResponseTO { tillSec = Calendar.GetSecondsUntil(eventRun.GetNextDay(today), context.now), heroes = [.. heroes] };
+                    orderby occurrence.GetNextDay(today)
+                    select new Hero90ResponseTO
+                    {
+                        tillSec = Calendar.GetSecondsUntil(occurrence.GetNextDay(today), context.now), heroes = [.. heroes],
+                    };
         return found.FirstOrDefault() ?? EmptyRecordFactory.Of<Hero90ResponseTO>();
     }
 }

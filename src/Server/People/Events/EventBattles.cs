@@ -60,7 +60,7 @@ internal static class EventBattles
     /// </summary>
     public static void NoteEventBattle(this CallContext context, HistoryItem match, HistoryItem.Player ownResult, bool isFought)
     {
-        if (context.FindEvent(match) is not { } eventOccurrence) return;
-        foreach (var part in EventPart.Of(context, eventOccurrence)) part.OnBattle(match, ownResult, isFought);
+        if (context.FindEvent(match) is not { } occurrence) return;
+        foreach (var part in EventPart.Of(context, occurrence)) part.OnBattle(match, ownResult, isFought);
     }
 }

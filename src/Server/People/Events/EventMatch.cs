@@ -9,10 +9,10 @@ namespace Server.People;
 /// <summary>A match that counts for an event.</summary>
 /// <param name="isWon">Whether the match counts as a victory. It doesn't if the opponents left at once.</param>
 /// <param name="grant">Receives the rewards that the match brings the player.</param>
-internal sealed record EventMatch(EventOccurrence eventRun, HistoryItem record, HistoryItem.Player own, bool isWon, RewardGrant grant)
+internal sealed record EventMatch(EventOccurrence occurrence, HistoryItem record, HistoryItem.Player own, bool isWon, RewardGrant grant)
 {
     /// <summary>Whether it was a battle of the event.</summary>
-    public bool isOwn => record.conditions == eventRun.rules.number;
+    public bool isOwn => record.conditions == occurrence.rules.number;
 
     /// <summary>
     /// Returns the points that the match brings by these rules. Also remembers a hero whose first victory brings additional points.
@@ -20,8 +20,8 @@ internal sealed record EventMatch(EventOccurrence eventRun, HistoryItem record, 
     public int Count(MatchPoints rules)
     {
         if (rules.kind is { } kind && !IsOf(kind)) return 0;
-        var isNewWinner = isWon && rules.newWinner > 0 && grant.context.person.GetProgress(eventRun).winners.Add(own.heroClientId);
-        var points = isWon ? rules.GetWin(grant.context.person.ReadProgress(eventRun).hasPass) : rules.defeat;
+        var isNewWinner = isWon && rules.newWinner > 0 && grant.context.person.GetProgress(occurrence).winners.Add(own.heroClientId);
+        var points = isWon ? rules.GetWin(grant.context.person.ReadProgress(occurrence).hasPass) : rules.defeat;
         return points + (isNewWinner ? rules.newWinner : 0) + SumStatistics(rules.counts);
     }
 

@@ -24,10 +24,10 @@ internal sealed record EventOccurrence(Event rules, int firstDay)
                from week in rules.weeks
                let begin = next - (next - (week - 1) + WeeksOfYear) % WeeksOfYear // the latest beginning up to next week, which can be weeks ago
                where begin >= 0
-               let eventRun = new EventOccurrence(rules, begin * 7 + rules.weekday)
-               where eventRun.GetPhase(day) is ChallengePhase.Soon or ChallengePhase.Active or ChallengePhase.Finished
-               orderby eventRun.GetPhase(day) != ChallengePhase.Active, eventRun.firstDay
-               select eventRun;
+               let occurrence = new EventOccurrence(rules, begin * 7 + rules.weekday)
+               where occurrence.GetPhase(day) is ChallengePhase.Soon or ChallengePhase.Active or ChallengePhase.Finished
+               orderby occurrence.GetPhase(day) != ChallengePhase.Active, occurrence.firstDay
+               select occurrence;
     }
 
     /// <summary>The events that began with one of the player's first matches and aren't closed yet.</summary>
@@ -36,9 +36,9 @@ internal sealed record EventOccurrence(Event rules, int firstDay)
            where rules.forNewcomers
            let firstDay = FindFirstDay(rules, person)
            where firstDay > 0
-           let eventRun = new EventOccurrence(rules, firstDay)
-           where eventRun.GetPhase(day) is ChallengePhase.Active or ChallengePhase.Finished
-           select eventRun;
+           let occurrence = new EventOccurrence(rules, firstDay)
+           where occurrence.GetPhase(day) is ChallengePhase.Active or ChallengePhase.Finished
+           select occurrence;
 
     /// <summary>
     /// Stores the current day as the beginning of those events for newcomers that begin with the player's next match. Players who joined when all of

@@ -12,19 +12,19 @@ internal abstract class EventPart
         .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(EventPart))).OrderBy(type => type.Name)];
 
     protected CallContext context { get; private set; } = null!;
-    protected EventOccurrence eventRun { get; private set; } = null!;
+    protected EventOccurrence occurrence { get; private set; } = null!;
 
     /// <summary>The phase of the event today.</summary>
-    protected ChallengePhase phase => eventRun.GetPhase(context.person.today.number);
+    protected ChallengePhase phase => occurrence.GetPhase(context.person.today.number);
 
     /// <summary>The day on which the next phase begins.</summary>
-    public int nextDay => eventRun.GetNextDay(context.person.today.number);
+    public int nextDay => occurrence.GetNextDay(context.person.today.number);
 
     /// <summary>The player's progress in the event, for reading only. If there is none yet, the result is empty and isn't stored.</summary>
-    protected EventProgress seen => context.person.ReadProgress(eventRun);
+    protected EventProgress seen => context.person.ReadProgress(occurrence);
 
     /// <summary>The player's progress in the event, for changes.</summary>
-    protected EventProgress progress => context.person.GetProgress(eventRun);
+    protected EventProgress progress => context.person.GetProgress(occurrence);
 
     /// <summary>Whether the event has this part.</summary>
     protected abstract bool isPresent { get; }
@@ -36,8 +36,8 @@ internal abstract class EventPart
     public virtual int? CountPointsTo(int hero) => null;
 
     /// <summary>The parts that an event has.</summary>
-    public static EventPart[] Of(CallContext context, EventOccurrence eventOccurrence)
-        => [.. all.Select(type => Open(type, context, eventOccurrence)).Where(part => part.isPresent)];
+    public static EventPart[] Of(CallContext context, EventOccurrence occurrence)
+        => [.. all.Select(type => Open(type, context, occurrence)).Where(part => part.isPresent)];
 
     /// <summary>Describes this part and the player's progress in it to the client.</summary>
     public abstract void Show(ChallengeItemTO record);
@@ -71,10 +71,10 @@ internal abstract class EventPart
     /// <param name="eventEnd">The message that tells the player of the end.</param>
     public abstract void End(RewardGrant grant, DropItemResponseTO.EventEndTO eventEnd);
 
-    private static EventPart Open(Type type, CallContext context, EventOccurrence eventOccurrence)
+    private static EventPart Open(Type type, CallContext context, EventOccurrence occurrence)
     {
         var part = (EventPart)Activator.CreateInstance(type)!;
-        (part.context, part.eventRun) = (context, eventOccurrence);
+        (part.context, part.occurrence) = (context, occurrence);
         return part;
     }
 }
@@ -83,7 +83,7 @@ internal abstract class EventPart
 /// <param name="find">Returns the rules of this part from an event; null if the event doesn't have this part.</param>
 internal abstract class EventPart<TRules>(Func<Event, TRules?> find) : EventPart where TRules : class
 {
-    protected TRules rules => field ??= find(eventRun.rules)!;
+    protected TRules rules => field ??= find(occurrence.rules)!;
 
-    protected sealed override bool isPresent => find(eventRun.rules) != null;
+    protected sealed override bool isPresent => find(occurrence.rules) != null;
 }

@@ -15,48 +15,48 @@ internal static class EventParticipation
     public static IEnumerable<EventOccurrence> GetEvents(this Person person, EconomyData economy, int day)
         => EventOccurrence.GetNewcomerEvents(economy, person, day)
             .Concat(person.HasOpened(economy, FeatureId.Events)
-                ? EventOccurrence.GetAll(economy, day).Where(eventOccurrence => eventOccurrence.rules.fromMatches <= person.CountMatches()) : [])
-            .Where(eventOccurrence => Array.TrueForAll(eventOccurrence.rules.fromHeroes, hero => person.FindHero(hero) != null));
+                ? EventOccurrence.GetAll(economy, day).Where(occurrence => occurrence.rules.fromMatches <= person.CountMatches()) : [])
+            .Where(occurrence => Array.TrueForAll(occurrence.rules.fromHeroes, hero => person.FindHero(hero) != null));
 
     /// <summary>The events that were in this phase when the match began. An event can end during a match.</summary>
     public static EventOccurrence[] GetEvents(this CallContext context, HistoryItem match, ChallengePhase phase)
-        => [.. context.GetEvents().Where(eventOccurrence => eventOccurrence.GetPhase(context.GetDay(match)) == phase)];
+        => [.. context.GetEvents().Where(occurrence => occurrence.GetPhase(context.GetDay(match)) == phase)];
 
     /// <summary>The event whose battle this match was; null for other matches, or if the event wasn't running when the match began.</summary>
     public static EventOccurrence? FindEvent(this CallContext context, HistoryItem match)
-        => Array.Find(context.GetEvents(match, ChallengePhase.Active), eventOccurrence => eventOccurrence.rules.number == match.conditions);
+        => Array.Find(context.GetEvents(match, ChallengePhase.Active), occurrence => occurrence.rules.number == match.conditions);
 
     /// <summary>
     /// The running events, and those whose last rewards can still be taken. If an event began again during that time, only its new run is returned.
     /// </summary>
     public static IEnumerable<EventOccurrence> GetOpenEvents(this CallContext context)
-        => context.GetEvents().Where(eventOccurrence => eventOccurrence.GetPhase(context.person.today.number) != ChallengePhase.Soon)
-            .DistinctBy(eventOccurrence => eventOccurrence.rules.number);
+        => context.GetEvents().Where(occurrence => occurrence.GetPhase(context.person.today.number) != ChallengePhase.Soon)
+            .DistinctBy(occurrence => occurrence.rules.number);
 
     /// <summary>The open event with that number.</summary>
     public static EventOccurrence? FindEvent(this CallContext context, long number)
-        => context.GetOpenEvents().FirstOrDefault(eventOccurrence => eventOccurrence.rules.number == number);
+        => context.GetOpenEvents().FirstOrDefault(occurrence => occurrence.rules.number == number);
 
     /// <summary>
     /// Returns the player's progress in an event, and creates it if there is none. Without it, the player gets nothing when the event ends.
     /// </summary>
-    public static EventProgress GetProgress(this Person person, EventOccurrence eventOccurrence)
+    public static EventProgress GetProgress(this Person person, EventOccurrence occurrence)
     {
-        var progress = person.FindProgress(eventOccurrence);
-        if (progress == null) person.events.Add(progress = new() { number = eventOccurrence.rules.number, firstDay = eventOccurrence.firstDay });
+        var progress = person.FindProgress(occurrence);
+        if (progress == null) person.events.Add(progress = new() { number = occurrence.rules.number, firstDay = occurrence.firstDay });
         return progress;
     }
 
     /// <summary>The player's progress in an event, for reading only. If there is none yet, the result is empty and isn't stored.</summary>
-    public static EventProgress ReadProgress(this Person person, EventOccurrence eventOccurrence) => person.FindProgress(eventOccurrence) ?? new();
+    public static EventProgress ReadProgress(this Person person, EventOccurrence occurrence) => person.FindProgress(occurrence) ?? new();
 
     /// <summary>All event parts of this type, from the events that the player can see today.</summary>
     public static IEnumerable<T> FindParts<T>(this CallContext context) where T : EventPart
-        => context.GetEvents().SelectMany(eventOccurrence => EventPart.Of(context, eventOccurrence)).OfType<T>();
+        => context.GetEvents().SelectMany(occurrence => EventPart.Of(context, occurrence)).OfType<T>();
 
     /// <returns>Null if no open event has this number, or if the event doesn't have this part.</returns>
     public static T? FindPart<T>(this CallContext context, long number) where T : EventPart
-        => context.FindEvent(number) is { } eventOccurrence ? EventPart.Of(context, eventOccurrence).OfType<T>().FirstOrDefault() : null;
+        => context.FindEvent(number) is { } occurrence ? EventPart.Of(context, occurrence).OfType<T>().FirstOrDefault() : null;
 
     /// <summary>Returns a part of an open event. Throws if there is no such event, or if it doesn't have this part.</summary>
     public static T GetPart<T>(this CallContext context, long number) where T : EventPart
@@ -66,15 +66,15 @@ internal static class EventParticipation
     /// <param name="isWon"><inheritdoc cref="EventMatch" path="/param[@name='isWon']"/></param>
     public static void AddMatch(this CallContext context, HistoryItem match, HistoryItem.Player ownResult, bool isWon, RewardGrant grant)
     {
-        foreach (var eventOccurrence in context.GetEvents(match, ChallengePhase.Finished))
-            foreach (var part in EventPart.Of(context, eventOccurrence)) part.OnLateMatch();
+        foreach (var occurrence in context.GetEvents(match, ChallengePhase.Finished))
+            foreach (var part in EventPart.Of(context, occurrence)) part.OnLateMatch();
         EventOccurrence.BeginNewcomerEvents(context.economy, context.person, context.GetDay(match));
-        foreach (var eventOccurrence in context.GetEvents(match, ChallengePhase.Active))
+        foreach (var occurrence in context.GetEvents(match, ChallengePhase.Active))
         {
-            var (parts, counted) = (EventPart.Of(context, eventOccurrence), new EventMatch(eventOccurrence, match, ownResult, isWon, grant));
+            var (parts, counted) = (EventPart.Of(context, occurrence), new EventMatch(occurrence, match, ownResult, isWon, grant));
             var points = parts.Sum(part => part.Count(counted));
             foreach (var part in parts) part.OnMatchPoints(counted, points);
-            grant.Add(new EventPoints { id = eventOccurrence.rules.number, count = points });
+            grant.Add(new EventPoints { id = occurrence.rules.number, count = points });
         }
     }
 
@@ -93,9 +93,9 @@ internal static class EventParticipation
         var (person, today) = (context.person, context.person.today.number);
         foreach (var progress in person.events.ToArray())
         {
-            var eventOccurrence = context.economy.FindEvent(progress.number) is { } rules ? new EventOccurrence(rules, progress.firstDay) : null;
-            if (eventOccurrence != null && eventOccurrence.GetPhase(today) != ChallengePhase.Closed) continue;
-            if (eventOccurrence != null) context.End(eventOccurrence);
+            var occurrence = context.economy.FindEvent(progress.number) is { } rules ? new EventOccurrence(rules, progress.firstDay) : null;
+            if (occurrence != null && occurrence.GetPhase(today) != ChallengePhase.Closed) continue;
+            if (occurrence != null) context.End(occurrence);
             person.events.Remove(progress);
         }
     }
@@ -104,13 +104,13 @@ internal static class EventParticipation
     /// Ends a run of an event for a player, and turns the event's tokens into gold. If another run is open that began before this one was closed, the
     /// tokens are kept for that run.
     /// </summary>
-    private static void End(this CallContext context, EventOccurrence eventOccurrence)
+    private static void End(this CallContext context, EventOccurrence occurrence)
     {
-        var (rules, grant) = (eventOccurrence.rules, new RewardGrant(context));
+        var (rules, grant) = (occurrence.rules, new RewardGrant(context));
         var eventEnd = new DropItemResponseTO.EventEndTO { name = rules.name, picture = rules.picture };
-        foreach (var part in EventPart.Of(context, eventOccurrence)) part.End(grant, eventEnd);
+        foreach (var part in EventPart.Of(context, occurrence)) part.End(grant, eventEnd);
         grant.Add(rules.farewell);
-        if (context.FindEvent(rules.number) is { } next && next.firstDay < eventOccurrence.GetNextDay(context.person.today.number))
+        if (context.FindEvent(rules.number) is { } next && next.firstDay < occurrence.GetNextDay(context.person.today.number))
             context.person.GetProgress(next);
         else if (context.person.eventTokens.Remove(rules.number, out var tokens) && tokens > 0)
         {
@@ -123,6 +123,6 @@ internal static class EventParticipation
         context.person.news.drops.Add(drop);
     }
 
-    private static EventProgress? FindProgress(this Person person, EventOccurrence eventOccurrence)
-        => person.events.Find(progress => progress.number == eventOccurrence.rules.number && progress.firstDay == eventOccurrence.firstDay);
+    private static EventProgress? FindProgress(this Person person, EventOccurrence occurrence)
+        => person.events.Find(progress => progress.number == occurrence.rules.number && progress.firstDay == occurrence.firstDay);
 }

@@ -74,9 +74,9 @@ public static class MatchRewards
         passPoints = context.person.season.passPoints,
         eventPoints = [.. context.GetEvents()
             .Select(
-                eventOccurrence
-                => new ChallengePoint { challengeId = eventOccurrence.rules.number, count = context.person.ReadProgress(
-                    eventOccurrence).passPoints })],
+                occurrence
+                => new ChallengePoint { challengeId = occurrence.rules.number, count = context.person.ReadProgress(
+                    occurrence).passPoints })],
         heroPoints = hero.roadPoints,
         heroLeague = HeroLeagueMapper.FindPlace(context, hero),
     };

@@ -69,15 +69,15 @@ internal sealed class QuestGiver(CallContext context)
     /// <summary>Opens the quests of running events.</summary>
     public void OpenEvents()
     {
-        foreach (var eventOccurrence in context.GetEvents())
+        foreach (var occurrence in context.GetEvents())
         {
-            if (eventOccurrence.rules.wheel is not { } wheel || eventOccurrence.GetPhase(person.today.number) != ChallengePhase.Active) continue;
-            var quests = person.GetProgress(eventOccurrence).quests;
+            if (occurrence.rules.wheel is not { } wheel || occurrence.GetPhase(person.today.number) != ChallengePhase.Active) continue;
+            var quests = person.GetProgress(occurrence).quests;
             foreach (var (index, group) in wheel.groups.Index())
             {
                 var own = quests.FindAll(quest => wheel.FindGroup(quest) == group);
                 quests.RemoveAll(own.Contains);
-                Open(own, group.open, group.GetLengths(person.today.number - eventOccurrence.firstDay, own.Count(quest => quest.taken)));
+                Open(own, group.open, group.GetLengths(person.today.number - occurrence.firstDay, own.Count(quest => quest.taken)));
                 own.ForEach(quest => quest.group = index);
                 quests.AddRange(own);
             }

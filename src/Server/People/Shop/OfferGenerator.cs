@@ -87,13 +87,13 @@ internal static class OfferGenerator
     /// <summary>Offers the next steps of events that end soon.</summary>
     private static void OfferSteps(CallContext context, Offer line, int day)
     {
-        foreach (var eventOccurrence in context.person.GetEvents(context.economy, day))
+        foreach (var occurrence in context.person.GetEvents(context.economy, day))
         {
-            if (eventOccurrence.rules.road is not { } road || eventOccurrence.GetPhase(day) != ChallengePhase.Active) continue;
-            var reached = new RewardRoad(context, road, context.person.ReadProgress(eventOccurrence)).CountReached();
-            var end = eventOccurrence.GetNextDay(day);
+            if (occurrence.rules.road is not { } road || occurrence.GetPhase(day) != ChallengePhase.Active) continue;
+            var reached = new RewardRoad(context, road, context.person.ReadProgress(occurrence)).CountReached();
+            var end = occurrence.GetNextDay(day);
             if (end - day > FeastEnds || 2 * reached < road.steps.Length || reached >= road.steps.Length) continue;
-            Open(context, line, new() { until = Calendar.GetBegin(end), feast = eventOccurrence.rules.number });
+            Open(context, line, new() { until = Calendar.GetBegin(end), feast = occurrence.rules.number });
         }
     }
 

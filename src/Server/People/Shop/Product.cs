@@ -75,11 +75,11 @@ internal sealed record Product(long id, Price price, Action<RewardGrant> Deliver
     /// <param name="percent">The number of points, in percent of all points that the event's road takes.</param>
     public Product WithPoints(CallContext context, int percent)
     {
-        var bonus = from eventRun in context.GetEvents()
-                    let points = eventRun.rules.road?.steps[^1].points ?? 0
-                    where eventRun.GetPhase(context.person.today.number) == ChallengePhase.Active
-                    && context.person.ReadProgress(eventRun).passPoints < points
-                    select new EventPoints { id = eventRun.rules.number, count = int.CreateSaturating((points * (long)percent + 99) / 100) };
+        var bonus = from occurrence in context.GetEvents()
+                    let points = occurrence.rules.road?.steps[^1].points ?? 0
+                    where occurrence.GetPhase(context.person.today.number) == ChallengePhase.Active
+                    && context.person.ReadProgress(occurrence).passPoints < points
+                    select new EventPoints { id = occurrence.rules.number, count = int.CreateSaturating((points * (long)percent + 99) / 100) };
         return percent > 0 && bonus.FirstOrDefault() is { } item ? With(item) : this;
     }
 

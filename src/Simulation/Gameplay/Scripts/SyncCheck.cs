@@ -77,7 +77,7 @@ public sealed class SyncCheck(Func<BattleServices, Battle> create, long seed, in
         return log;
     }
 
-    private (Battle battle, StateHashLog trace) Start(
+    private (Battle battle, StateHashLog log) Start(
         Func<BattleServices, Battle> create, long keptTick, Func<Battle, ModuleBase>? createComputerPlayers = null)
     {
         StateHashLog? log = null;

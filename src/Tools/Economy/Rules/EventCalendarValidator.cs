@@ -21,7 +21,7 @@ internal sealed class EventCalendarValidator : EconomyValidator
         var before = GetRunning(Year);
         for (var day = Year + 1; day <= 2 * Year; day++)
         {
-            foreach (var twice in EventOccurrence.GetAll(economy, day).GroupBy(eventRun => eventRun.rules).Where(group => group.Count() > 1))
+            foreach (var twice in EventOccurrence.GetAll(economy, day).GroupBy(occurrence => occurrence.rules).Where(group => group.Count() > 1))
                 Expect(false, twice.Key, "The event begins again before players can take the last rewards of its previous run");
             var running = GetRunning(day);
             Expect(running.Length > 0 || before.Length == 0, before.FirstOrDefault() ?? economy.events[0],

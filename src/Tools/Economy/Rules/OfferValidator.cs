@@ -48,8 +48,8 @@ internal sealed class OfferValidator : EconomyValidator
     private static void Celebrate(CallContext context)
     {
         if (context.person.firstMatch == 0) context.person.firstMatch = context.person.today.number;
-        foreach (var eventRun in context.GetEvents())
-            if (eventRun.rules.road is { steps: [.., var before, _] }) context.person.GetProgress(eventRun).passPoints = before.points;
+        foreach (var occurrence in context.GetEvents())
+            if (occurrence.rules.road is { steps: [.., var before, _] }) context.person.GetProgress(occurrence).passPoints = before.points;
     }
 
     private void Grow(CallContext context)

@@ -13,33 +13,33 @@ internal sealed class BuyGraphRewards : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        foreach (var eventRun in player.GetEvents().Where(eventRun => eventRun.rules.graph != null).ToArray())
+        foreach (var occurrence in player.GetEvents().Where(occurrence => occurrence.rules.graph != null).ToArray())
         {
-            var rules = player.FindEvent(eventRun.rules.number)!;
-            BuyPass(player, eventRun, rules);
-            while (FindNext(player, eventRun) is { } next)
+            var rules = player.FindEvent(occurrence.rules.number)!;
+            BuyPass(player, occurrence, rules);
+            while (FindNext(player, occurrence) is { } next)
             {
-                var nodes = player.FindEvent(eventRun.rules.number)!.graph!.levels!.SelectMany(level => level.nodes!);
+                var nodes = player.FindEvent(occurrence.rules.number)!.graph!.levels!.SelectMany(level => level.nodes!);
                 player.Take([nodes.First(node => node.id == next).cargo], Calls.Events.TakeGraphReward,
-                    new TakeChallengeGraphCargoTO { challengeId = eventRun.rules.number, nodeId = next });
+                    new TakeChallengeGraphCargoTO { challengeId = occurrence.rules.number, nodeId = next });
             }
         }
     }
 
-    private static int? FindNext(Player player, EventOccurrence eventRun)
+    private static int? FindNext(Player player, EventOccurrence occurrence)
     {
-        var progress = player.person.ReadProgress(eventRun);
-        return eventRun.rules.graph!.GetPlaces()
+        var progress = player.person.ReadProgress(occurrence);
+        return occurrence.rules.graph!.GetPlaces()
             .Where(numberedNode => !progress.nodes.Contains(numberedNode.number) && numberedNode.before.All(progress.nodes.Contains)
             && (!numberedNode.node.pass || progress.hasPass) && numberedNode.node.points <= progress.passPoints)
             .MinBy(numberedNode => numberedNode.node.points)?.number;
     }
 
-    private static void BuyPass(Player player, EventOccurrence eventRun, ChallengeItemTO rules)
+    private static void BuyPass(Player player, EventOccurrence occurrence, ChallengeItemTO rules)
     {
         if (!player.kind.buysPass || !player.person.season.hasPass || rules.pass is not { } pass) return;
-        var (free, gems) = (eventRun.rules.graph!.GetPlaces().Count(numberedNode => !numberedNode.node.pass), eventRun.rules.pass!.CountOf<Gems>());
-        if (player.person.ReadProgress(eventRun).nodes.Count >= free / 2 && player.GetBalance(Currency.Gems) >= gems)
+        var (free, gems) = (occurrence.rules.graph!.GetPlaces().Count(place => !place.node.pass), occurrence.rules.pass!.CountOf<Gems>());
+        if (player.person.ReadProgress(occurrence).nodes.Count >= free / 2 && player.GetBalance(Currency.Gems) >= gems)
             player.Buy(pass);
     }
 }

@@ -13,31 +13,31 @@ internal sealed class FightTrials : Habit
     /// <returns>The number of the event and the id of the hero for the next battle; null if no battle is left today.</returns>
     public static (int number, int hero)? FindNext(Player player)
     {
-        foreach (var eventRun in GetTrials(player))
+        foreach (var occurrence in GetTrials(player))
             foreach (var hero in player.heroes.Reverse())
-                if (HasBegun(player, eventRun, hero) && (Find(player, eventRun, hero)?.games ?? 0) < eventRun.rules.trials!.points.Length)
-                    return (eventRun.rules.number, hero.clientId);
+                if (HasBegun(player, occurrence, hero) && (Find(player, occurrence, hero)?.games ?? 0) < occurrence.rules.trials!.points.Length)
+                    return (occurrence.rules.number, hero.clientId);
         return null;
     }
 
     public override void Follow(Player player)
     {
-        foreach (var eventRun in GetTrials(player).ToArray())
+        foreach (var occurrence in GetTrials(player).ToArray())
             foreach (var hero in player.heroes.ToArray())
-                if (Find(player, eventRun, hero) is { hasLost: true, restarts: 0 } trialProgress
-                    && trialProgress.games == eventRun.rules.trials!.points.Length)
-                    player.Do(Calls.Events.RestartTrials, new ResetHeroChallengeTO { challengeId = eventRun.rules.number, heroId = hero.clientId });
+                if (Find(player, occurrence, hero) is { hasLost: true, restarts: 0 } trialProgress
+                    && trialProgress.games == occurrence.rules.trials!.points.Length)
+                    player.Do(Calls.Events.RestartTrials, new ResetHeroChallengeTO { challengeId = occurrence.rules.number, heroId = hero.clientId });
     }
 
     private static IEnumerable<EventOccurrence> GetTrials(Player player)
-        => player.GetEvents().Where(eventRun => eventRun.rules.trials != null && eventRun.GetPhase(GetToday(player)) == ChallengePhase.Active);
+        => player.GetEvents().Where(occurrence => occurrence.rules.trials != null && occurrence.GetPhase(GetToday(player)) == ChallengePhase.Active);
 
-    private static bool HasBegun(Player player, EventOccurrence eventRun, OwnedHero hero)
-        => eventRun.firstDay
-            + eventRun.rules.trials!.GetDelay(player.person.heroes.FindIndex(owned => owned.clientId == hero.clientId)) <= GetToday(player);
+    private static bool HasBegun(Player player, EventOccurrence occurrence, OwnedHero hero)
+        => occurrence.firstDay
+            + occurrence.rules.trials!.GetDelay(player.person.heroes.FindIndex(owned => owned.clientId == hero.clientId)) <= GetToday(player);
 
     private static int GetToday(Player player) => Calendar.GetDay(player.server.clock.GetUnixTime());
 
-    private static TrialProgress? Find(Player player, EventOccurrence eventRun, OwnedHero hero)
-        => player.person.ReadProgress(eventRun).trials.Find(trialProgress => trialProgress.hero == hero.clientId);
+    private static TrialProgress? Find(Player player, EventOccurrence occurrence, OwnedHero hero)
+        => player.person.ReadProgress(occurrence).trials.Find(trialProgress => trialProgress.hero == hero.clientId);
 }

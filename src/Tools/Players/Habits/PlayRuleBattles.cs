@@ -24,6 +24,6 @@ internal sealed class PlayRuleBattles : Habit
     }
 
     private static List<ChallengeGroupItem> GetGroups(Player player)
-        => [.. player.GetEvents().Where(eventRun => eventRun.rules.ruleGroup != null)
-            .Select(eventRun => player.FindEvent(eventRun.rules.number)!.ruleGroup!)];
+        => [.. player.GetEvents().Where(occurrence => occurrence.rules.ruleGroup != null)
+            .Select(occurrence => player.FindEvent(occurrence.rules.number)!.ruleGroup!)];
 }

@@ -8,8 +8,8 @@ internal sealed class SpinReels : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        foreach (var eventRun in player.GetEvents().Where(eventRun => eventRun.rules.reels != null).ToArray())
-            while (player.person.eventTokens.GetValueOrDefault(eventRun.rules.number) >= eventRun.rules.reels!.tokens)
-                player.Do(Calls.Events.SpinReels, new IdTO { id = eventRun.rules.number });
+        foreach (var occurrence in player.GetEvents().Where(occurrence => occurrence.rules.reels != null).ToArray())
+            while (player.person.eventTokens.GetValueOrDefault(occurrence.rules.number) >= occurrence.rules.reels!.tokens)
+                player.Do(Calls.Events.SpinReels, new IdTO { id = occurrence.rules.number });
     }
 }

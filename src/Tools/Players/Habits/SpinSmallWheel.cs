@@ -9,10 +9,10 @@ internal sealed class SpinSmallWheel : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        foreach (var eventRun in player.GetEvents().Where(eventRun => eventRun.rules.smallWheel != null).ToArray())
+        foreach (var occurrence in player.GetEvents().Where(occurrence => occurrence.rules.smallWheel != null).ToArray())
         {
-            var (number, wheel) = (eventRun.rules.number, eventRun.rules.smallWheel!);
-            if (player.person.ReadProgress(eventRun).leftOut.Count == 0)
+            var (number, wheel) = (occurrence.rules.number, occurrence.rules.smallWheel!);
+            if (player.person.ReadProgress(occurrence).leftOut.Count == 0)
                 player.Do(Calls.Events.ExcludePrizes, new MiniRouletteConfirmRequestTO
                 {
                     liveActivityId = number,
@@ -20,7 +20,7 @@ internal sealed class SpinSmallWheel : Habit
                         .Take(wheel.exclusions).Select(field => field.Index)],
                 });
             while (player.person.eventTokens.GetValueOrDefault(number) >= wheel.tokens
-                && player.person.ReadProgress(eventRun).won.Count < wheel.fields.Length - wheel.exclusions)
+                && player.person.ReadProgress(occurrence).won.Count < wheel.fields.Length - wheel.exclusions)
                 player.Spin([.. player.FindEvent(number)!.smallWheel!.items!.Select(field => field.cargo)], Calls.Events.Spin,
                     new SpinRouletteRequestTO { liveActivityId = number, spinAmount = 1 });
         }

@@ -9,13 +9,13 @@ internal sealed class SpinWheel : Habit
     public override void Follow(Player player)
     {
         if (!player.isEvening) return;
-        foreach (var eventRun in player.GetEvents().Where(eventRun => eventRun.rules.wheel != null).ToArray())
+        foreach (var occurrence in player.GetEvents().Where(occurrence => occurrence.rules.wheel != null).ToArray())
         {
-            var fair = player.FindEvent(eventRun.rules.number)!;
+            var fair = player.FindEvent(occurrence.rules.number)!;
             foreach (var quest in fair.quests!.Where(quest => !quest.rewarded && quest.progress >= quest.maxProgress))
                 player.Take(quest.rewards!, Calls.Events.TakeQuest,
                     new LiveActivityQuestClaimRewardTO { liveActivityId = fair.id, questId = quest.id });
-            if (eventRun.GetPhase(player.person.today.number) == ChallengePhase.Active && HasFreeTurn(player))
+            if (occurrence.GetPhase(player.person.today.number) == ChallengePhase.Active && HasFreeTurn(player))
                 player.Spin(GetFields(fair), Calls.Events.SpinForFree, new VideoRouletteRequestTO { liveActivityId = fair.id });
             Turn(player, fair);
         }

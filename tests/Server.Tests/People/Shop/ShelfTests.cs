@@ -141,8 +141,8 @@ public sealed class ShelfTests
         person.balance = Enum.GetValues<Currency>().ToDictionary(currency => currency, _ => Plenty);
         person.season.passPoints = Plenty;
         foreach (var map in Conquest.GetAll(context).SelectMany(conquest => conquest.maps)) person.campaign.stars[map] = 4;
-        foreach (var eventOccurrence in context.GetEvents())
-            (context.person.eventTokens[eventOccurrence.rules.number], person.GetProgress(eventOccurrence).passPoints) = (Plenty, Plenty);
+        foreach (var occurrence in context.GetEvents())
+            (context.person.eventTokens[occurrence.rules.number], person.GetProgress(occurrence).passPoints) = (Plenty, Plenty);
         TakeAll(context);
     }
 
@@ -151,7 +151,7 @@ public sealed class ShelfTests
         var grant = new RewardGrant(context);
         foreach (var hero in context.person.heroes) HeroRoad.TakeAll(context, hero, grant);
         RewardRoad.OfSeason(context).TakeAll(grant);
-        foreach (var part in context.GetEvents().SelectMany(eventOccurrence => EventPart.Of(context, eventOccurrence)))
+        foreach (var part in context.GetEvents().SelectMany(occurrence => EventPart.Of(context, occurrence)))
             if (part is RoadPart or GraphPart) part.End(grant, new());
         return grant.ToRecord().slots!;
     }

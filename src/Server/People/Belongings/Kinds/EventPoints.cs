@@ -10,19 +10,19 @@ public sealed class EventPoints : Belonging
     public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.ChallengePoint, id, count);
 
     internal override int CountUseful(CallContext context, OwnedHero? hero)
-        => context.FindEvent(id) is { } eventOccurrence && EventPart.Of(context, eventOccurrence).Any(part => part.needsPoints) ? count : 0;
+        => context.FindEvent(id) is { } occurrence && EventPart.Of(context, occurrence).Any(part => part.needsPoints) ? count : 0;
 
     /// <summary>If the event isn't open, the points become gold.</summary>
     internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
         var context = grant.context;
-        if (context.FindEvent(id) is not { } eventOccurrence)
+        if (context.FindEvent(id) is not { } occurrence)
         {
             grant.AddGoldFor(this);
             return;
         }
         context.FindPart<BoostersPart>(id)?.BakeFor(count, grant);
-        context.person.GetProgress(eventOccurrence).passPoints += count;
+        context.person.GetProgress(occurrence).passPoints += count;
         grant.AddToAnswer(Show());
     }
 }

@@ -10,7 +10,7 @@ public sealed class EventTokens() : CountedById(GiftType.ChallengeToken, person 
     /// </summary>
     internal override void Give(RewardGrant grant, OwnedHero? hero)
     {
-        if (grant.context.FindEvent(id) is { } eventOccurrence) grant.context.person.GetProgress(eventOccurrence);
+        if (grant.context.FindEvent(id) is { } occurrence) grant.context.person.GetProgress(occurrence);
         base.Give(grant, hero);
     }
 }

@@ -13,14 +13,14 @@ internal static class ContestMapper
     public static ChallengeRaceTO OfRace(CallContext context, EventContest race)
         => new() { rewards = ShowPrizes(context, race), ladder = ShowLadder(context, race.GetStandings(context, race.FindPlace(context.person))) };
 
-    public static DailyTournamentTO Of(CallContext context, EventOccurrence eventOccurrence, Tournament rules)
+    public static DailyTournamentTO Of(CallContext context, EventOccurrence occurrence, Tournament rules)
     {
         var today
-            = new EventContest(eventOccurrence, Math.Min(1 + context.person.today.number - eventOccurrence.firstDay, eventOccurrence.rules.days));
+            = new EventContest(occurrence, Math.Min(1 + context.person.today.number - occurrence.firstDay, occurrence.rules.days));
         var place = today.FindPlace(context.person);
         var seats = today.GetStandings(context, place);
         var position = seats.FindPlace(context.person.id);
-        var race = new EventContest(eventOccurrence, day: 0);
+        var race = new EventContest(occurrence, day: 0);
         return new()
         {
             dailyTop = ShowSteps(context, today, seats),
@@ -40,10 +40,10 @@ internal static class ContestMapper
         => context.FindContest(result) is not { rules: { } rules } contest ? null : new()
         {
             challengeId = result.number,
-            name = contest.eventRun.rules.name,
-            picture = contest.eventRun.rules.picture,
+            name = contest.occurrence.rules.name,
+            picture = contest.occurrence.rules.picture,
             day = result.seat.day,
-            isTournament = contest.eventRun.rules.tournament != null,
+            isTournament = contest.occurrence.rules.tournament != null,
             position = result.place,
             drops = [new() { slots = Cargoes.Of(context, rules.GetPrize(result.place)) }],
             rewards = ShowPrizes(context, contest),

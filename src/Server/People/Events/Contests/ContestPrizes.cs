@@ -36,7 +36,7 @@ internal static class ContestPrizes
         if (place.points == 0) return; // otherwise leaving a battle at once would bring the prize of the last place
         context.person.contestEnds.Add(new()
         {
-            number = contest.eventRun.rules.number, firstDay = contest.eventRun.firstDay, seat = place,
+            number = contest.occurrence.rules.number, firstDay = contest.occurrence.firstDay, seat = place,
             place = contest.GetStandings(context, place).FindPlace(context.person.id),
         });
     }

@@ -8,7 +8,7 @@ namespace Server.People;
 
 /// <summary>A contest of an event: the race that lasts as long as the event, or a day of its tournament.</summary>
 /// <param name="day">The day of the tournament, from 1; 0 for the race.</param>
-internal sealed record EventContest(EventOccurrence eventRun, int day)
+internal sealed record EventContest(EventOccurrence occurrence, int day)
 {
     /// <summary>How long matches that began in time can still bring points after the end of a contest, in milliseconds.</summary>
     private const long LastMatches = ReplayData.MaxTicks * Module.ONE_TICK_TIME_MS;
@@ -17,16 +17,16 @@ internal sealed record EventContest(EventOccurrence eventRun, int day)
     internal const int LeaguesPerDay = 100;
 
     /// <summary>The rules of the contest; null if the event has no such contest.</summary>
-    public Contest? rules => day == 0 ? eventRun.rules.race : eventRun.rules.tournament?.daily;
+    public Contest? rules => day == 0 ? occurrence.rules.race : occurrence.rules.tournament?.daily;
 
-    public int firstDay => eventRun.firstDay + Math.Max(0, day - 1);
-    public int nextDay => firstDay + (day == 0 ? eventRun.rules.days : 1);
+    public int firstDay => occurrence.firstDay + Math.Max(0, day - 1);
+    public int nextDay => firstDay + (day == 0 ? occurrence.rules.days : 1);
 
-    private int week => 1 + (eventRun.firstDay - 1) / 7;
+    private int week => 1 + (occurrence.firstDay - 1) / 7;
 
     /// <summary>The contest of the tournament day on which a match began.</summary>
-    public static EventContest OfDay(CallContext context, EventOccurrence eventOccurrence, HistoryItem match)
-        => new(eventOccurrence, 1 + context.GetDay(match) - eventOccurrence.firstDay);
+    public static EventContest OfDay(CallContext context, EventOccurrence occurrence, HistoryItem match)
+        => new(occurrence, 1 + context.GetDay(match) - occurrence.firstDay);
 
     /// <summary>Whether nobody can get points any more, so that the places are final.</summary>
     public bool IsOver(long now) => now >= Calendar.GetBegin(nextDay) + LastMatches;
@@ -40,8 +40,8 @@ internal sealed record EventContest(EventOccurrence eventRun, int day)
     /// <summary>All seats at the player's table, the best first. Players without points see the table that they would join.</summary>
     public ContestSeat[] GetStandings(CallContext context, ContestPlace? place)
     {
-        var table = place == null ? context.server.contestStore.FindFree(week, eventRun.rules.number, GetLeague(context), rules!.mostPeople)
-            : new(week, eventRun.rules.number, place.league, place.table);
+        var table = place == null ? context.server.contestStore.FindFree(week, occurrence.rules.number, GetLeague(context), rules!.mostPeople)
+            : new(week, occurrence.rules.number, place.league, place.table);
         var now = Math.Min(context.now, Calendar.GetBegin(nextDay));
         var own = place == null ? null : Describe(context.person, place);
         return Standings.Get(context.server, rules!.places, table, FindRivals(context.server.economy, table, now), own);
@@ -53,8 +53,8 @@ internal sealed record EventContest(EventOccurrence eventRun, int day)
     /// </summary>
     private Func<int, ContestSeat> FindRivals(EconomyData economy, ContestGroup table, long now)
     {
-        EventContest[] parts = day > 0 || eventRun.rules.tournament == null ? [this]
-            : [.. Enumerable.Range(1, eventRun.rules.days).Select(day => this with { day = day })];
+        EventContest[] parts = day > 0 || occurrence.rules.tournament == null ? [this]
+            : [.. Enumerable.Range(1, occurrence.rules.days).Select(day => this with { day = day })];
         SimulatedRivals[] all = [.. parts.Select(part => new SimulatedRivals(economy, part.MakeFormat(economy),
             table with { league = part.day * LeaguesPerDay + table.league % LeaguesPerDay }))];
         return number => all.Select(rivals => rivals.CreateSeat(number, now))
@@ -65,7 +65,7 @@ internal sealed record EventContest(EventOccurrence eventRun, int day)
     public void Add(CallContext context, int points, int? score = null)
     {
         var place = Find(context.person);
-        if (place == null) context.person.GetProgress(eventRun).places.Add(place = new() { day = day });
+        if (place == null) context.person.GetProgress(occurrence).places.Add(place = new() { day = day });
         if (score != null) place.scores.Add(score.Value);
         var isNew = place.points == 0;
         if (points > 0)
@@ -76,11 +76,11 @@ internal sealed record EventContest(EventOccurrence eventRun, int day)
         if (place.points == 0) return;
         if (isNew) place.league = GetLeague(context);
         var seat = Describe(context.person, place);
-        if (isNew) place.table = context.server.contestStore.Join(week, eventRun.rules.number, place.league, rules!.mostPeople, seat).number;
-        else context.server.contestStore.Take(new(week, eventRun.rules.number, place.league, place.table), seat);
+        if (isNew) place.table = context.server.contestStore.Join(week, occurrence.rules.number, place.league, rules!.mostPeople, seat).number;
+        else context.server.contestStore.Take(new(week, occurrence.rules.number, place.league, place.table), seat);
     }
 
-    private ContestPlace? Find(Person person) => person.ReadProgress(eventRun).places.Find(place => place.day == day);
+    private ContestPlace? Find(Person person) => person.ReadProgress(occurrence).places.Find(place => place.day == day);
 
     /// <summary>The player's league in this contest. It follows from their rating, so that they compete with players of similar strength.</summary>
     private int GetLeague(CallContext context) => day * LeaguesPerDay + context.economy.ratings.GetLeague(context.person.GetBestRating());
@@ -88,12 +88,12 @@ internal sealed record EventContest(EventOccurrence eventRun, int day)
     private ContestFormat MakeFormat(EconomyData economy)
     {
         var length = nextDay - firstDay;
-        if (eventRun.rules.tournament is { } tournament)
+        if (occurrence.rules.tournament is { } tournament)
             return new(rules!, firstDay, length, (chance, row) => tournament.GetScore(chance, row > 0))
             {
                 battles = tournament.battles, best = tournament.best,
             };
-        return new(rules!, firstDay, length, (chance, row) => eventRun.rules.matches?.Guess(chance, row > 0, economy.quests) ?? 0);
+        return new(rules!, firstDay, length, (chance, row) => occurrence.rules.matches?.Guess(chance, row > 0, economy.quests) ?? 0);
     }
 
     private static ContestSeat Describe(Person person, ContestPlace place) => Standings.Describe(person, place.points, place.since);

@@ -22,8 +22,8 @@ internal sealed class TournamentBattle
     /// <returns>Null if the match doesn't belong to a tournament.</returns>
     public static TournamentBattle? Find(CallContext context, HistoryItem match)
     {
-        var eventOccurrence = context.FindEvent(match);
-        return eventOccurrence?.rules.tournament == null ? null : new(context, EventContest.OfDay(context, eventOccurrence, match));
+        var occurrence = context.FindEvent(match);
+        return occurrence?.rules.tournament == null ? null : new(context, EventContest.OfDay(context, occurrence, match));
     }
 
     /// <returns>Null if the battle didn't count, for instance because the player had no battles left on that day.</returns>

@@ -9,18 +9,18 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
 {
     public override void Show(ChallengeItemTO record)
     {
-        var all = eventRun.rules.matches is { kind: null } usual ? usual : new();
+        var all = occurrence.rules.matches is { kind: null } usual ? usual : new();
         record.battle = new()
         {
             like = (int)rules.like,
-            rules = rules.FindRules(context.server.records, context.FindNextRules(eventRun.rules.number)),
+            rules = rules.FindRules(context.server.records, context.FindNextRules(occurrence.rules.number)),
             tokens = rules.tokens,
             pointsForVictory = all.GetWin(seen.hasPass) + (rules.points?.win ?? 0),
             pointsForNewWinner = rules.points is { newWinner: > 0 and var own } ? own : all.newWinner, // the battle's bonus replaces the usual one
         };
     }
 
-    public bool CanFight() => phase == ChallengePhase.Active && context.person.eventTokens.GetValueOrDefault(eventRun.rules.number) >= rules.tokens;
+    public bool CanFight() => phase == ChallengePhase.Active && context.person.eventTokens.GetValueOrDefault(occurrence.rules.number) >= rules.tokens;
 
     /// <summary>
     /// Takes the tokens for a battle that has begun. If the player has spent them on something else while searching for opponents, the balance
@@ -28,7 +28,7 @@ internal sealed class BattlePart() : EventPart<EventBattle>(rules => rules.battl
     /// </summary>
     public void Pay()
     {
-        var (tokens, number) = (context.person.eventTokens, eventRun.rules.number);
+        var (tokens, number) = (context.person.eventTokens, occurrence.rules.number);
         if (rules.tokens > 0) tokens[number] = tokens.GetValueOrDefault(number) - rules.tokens;
     }
 

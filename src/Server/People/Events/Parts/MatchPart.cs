@@ -20,7 +20,7 @@ internal sealed class MatchPart() : EventPart<MatchPoints>(rules => rules.matche
 
     public override int Count(EventMatch match)
     {
-        if (match.isWon) match.grant.Add(new EventTokens { id = eventRun.rules.number, count = rules.GetTokens(seen.hasPass) });
+        if (match.isWon) match.grant.Add(new EventTokens { id = occurrence.rules.number, count = rules.GetTokens(seen.hasPass) });
         return match.Count(rules);
     }
 

@@ -7,7 +7,7 @@ namespace Server.People;
 /// <summary>The race of an event: a contest that lasts as long as the event.</summary>
 internal sealed class RacePart() : EventPart<Contest>(rules => rules.race)
 {
-    private EventContest race => new(eventRun, day: 0);
+    private EventContest race => new(occurrence, day: 0);
 
     /// <summary>Does nothing, since the race is sent with the profile.</summary>
     public override void Show(ChallengeItemTO record) { }

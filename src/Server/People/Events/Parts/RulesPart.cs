@@ -18,7 +18,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     private const int NextStep = 1000;
 
     /// <summary>The number by which clients identify this group of rules. It is different each time that the event runs.</summary>
-    public int id => eventRun.firstDay * 1000 + eventRun.rules.number;
+    public int id => occurrence.firstDay * 1000 + occurrence.rules.number;
 
     /// <summary>The id of the set of rules for the player's next battle. Players who have won with all sets get another one each day.</summary>
     public int nextRules => GetRules(next < rules.challenges.Length ? next : context.person.today.number % rules.challenges.Length);
@@ -46,7 +46,7 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
     public override void Show(ChallengeItemTO record) => record.ruleGroup = new()
     {
         id = id,
-        challengeId = eventRun.rules.number,
+        challengeId = occurrence.rules.number,
         clientId = context.server.records.Get<CustomRulesGroupInfo>(info => info.name == RuleGroup.Folder + rules.name).First().clientId,
         phase = (byte)(phase switch
         {
@@ -54,8 +54,8 @@ internal sealed class RulesPart() : EventPart<RuleGroup>(rules => rules.ruleGrou
             ChallengePhase.Active => CustomRulesPhase.InProgress,
             _ => CustomRulesPhase.Complete,
         }),
-        seconds = (int)Calendar.GetSecondsUntil(eventRun.GetNextDay(context.person.today.number), context.now),
-        cost = eventRun.rules.battle?.tokens ?? 0,
+        seconds = (int)Calendar.GetSecondsUntil(occurrence.GetNextDay(context.person.today.number), context.now),
+        cost = occurrence.rules.battle?.tokens ?? 0,
         lifes = livesLeft,
         lifesMax = rules.lives,
         challenges = [.. rules.challenges.Select(Show)],

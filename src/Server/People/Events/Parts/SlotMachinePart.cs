@@ -10,7 +10,7 @@ internal sealed class SlotMachinePart() : EventPart<SlotMachine>(rules => rules.
     /// <summary>Whether the event is running. The two days after its end don't count.</summary>
     public bool isRunning => phase == ChallengePhase.Active;
 
-    private int gathered => context.person.prizePieces.GetValueOrDefault(eventRun.rules.number);
+    private int gathered => context.person.prizePieces.GetValueOrDefault(occurrence.rules.number);
 
     private bool hasAll => gathered >= rules.pieces * rules.prizes.Length;
 
@@ -40,7 +40,7 @@ internal sealed class SlotMachinePart() : EventPart<SlotMachine>(rules => rules.
     /// <returns>The positions at which the reels stop.</returns>
     public int[] Spin(RewardGrant grant)
     {
-        context.PayTokens(eventRun.rules.number, rules.tokens);
+        context.PayTokens(occurrence.rules.number, rules.tokens);
         var line = rules.Draw(context.chance);
         if (line.isPiece && !hasAll) AddPiece(grant);
         else grant.Add(line.reward);
@@ -54,7 +54,7 @@ internal sealed class SlotMachinePart() : EventPart<SlotMachine>(rules => rules.
     private void AddPiece(RewardGrant grant)
     {
         var whole = prize;
-        context.person.prizePieces[eventRun.rules.number] = gathered + 1;
+        context.person.prizePieces[occurrence.rules.number] = gathered + 1;
         if (pieces == 0 || hasAll) grant.Add(whole);
     }
 }

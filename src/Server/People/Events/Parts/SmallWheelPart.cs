@@ -9,7 +9,7 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
 {
     public override void Show(ChallengeItemTO record) => record.smallWheel = new()
     {
-        spinCost = new() { eventTokens = new() { challengeId = eventRun.rules.number, count = rules.tokens } },
+        spinCost = new() { eventTokens = new() { challengeId = occurrence.rules.number, count = rules.tokens } },
         exclusionsCount = rules.exclusions,
         items = [.. rules.fields.Select((field, index) => new MiniRouletteContentItemTO.Item
         {
@@ -39,7 +39,7 @@ internal sealed class SmallWheelPart() : EventPart<SmallWheel>(rules => rules.sm
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The player has to choose the prizes to leave out first");
         int[] open = [.. Enumerable.Range(0, rules.fields.Length).Where(field => !seen.leftOut.Contains(field) && !seen.won.Contains(field))];
         if (open.Length == 0) throw new RefusedException(ErrorCode.ALREADY_HAVE, "All prizes of the wheel are already won");
-        context.PayTokens(eventRun.rules.number, rules.tokens);
+        context.PayTokens(occurrence.rules.number, rules.tokens);
         var won = context.chance.Draw(open, field => rules.fields[field].weight);
         progress.won.Add(won);
         var reward = rules.fields[won].reward;

@@ -14,7 +14,7 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
 
     public override void Show(ChallengeItemTO record)
     {
-        if (phase > ChallengePhase.Soon) record.dailyTournament = ContestMapper.Of(context, eventRun, rules);
+        if (phase > ChallengePhase.Soon) record.dailyTournament = ContestMapper.Of(context, occurrence, rules);
     }
 
     /// <summary>Leaving at once also uses up a battle. Otherwise players could leave until they meet a weak opponent.</summary>
@@ -35,7 +35,7 @@ internal sealed class TournamentPart() : EventPart<Tournament>(rules => rules.to
     /// <returns>By how much the battle improves the score of the day.</returns>
     private int Add(HistoryItem match, int score)
     {
-        var contest = EventContest.OfDay(context, eventRun, match);
+        var contest = EventContest.OfDay(context, occurrence, match);
         var scores = contest.GetScores(context.person);
         if (scores.Count >= rules.battles || contest.IsOver(context.now)) return 0;
         var more = rules.Sum([.. scores, score]) - rules.Sum(scores);

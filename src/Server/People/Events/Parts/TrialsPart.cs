@@ -59,7 +59,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         context.Pay([new Gems { count = price }]);
         trialProgress.wins++;
         var points = TakePoints(hero);
-        context.Grant([new EventPoints { id = eventRun.rules.number, count = points }]);
+        context.Grant([new EventPoints { id = occurrence.rules.number, count = points }]);
         return (points, GetPriceOfVictory(trialProgress));
     }
 
@@ -75,7 +75,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
         return points;
     }
 
-    private int GetFirstDay(int index) => eventRun.firstDay + rules.GetDelay(index);
+    private int GetFirstDay(int index) => occurrence.firstDay + rules.GetDelay(index);
 
     private int GetPriceAgain(TrialProgress trialProgress) => rules.again[int.Min(trialProgress.restarts, rules.again.Length - 1)];
 
@@ -83,7 +83,7 @@ internal sealed class TrialsPart() : EventPart<Trials>(rules => rules.trials)
     private int GetPriceOfVictory(TrialProgress trialProgress)
     {
         if (!trialProgress.hasLost || GetPriceAgain(trialProgress) == 0) return 0;
-        var leadsOn = trialProgress.wins >= trialProgress.taken && new EventPoints { id = eventRun.rules.number }.HasUse(context, hero: null);
+        var leadsOn = trialProgress.wins >= trialProgress.taken && new EventPoints { id = occurrence.rules.number }.HasUse(context, hero: null);
         return leadsOn ? rules.victory : 0;
     }
 

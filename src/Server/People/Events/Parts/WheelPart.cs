@@ -28,7 +28,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
     /// Whether this wheel belongs to the event with this number, and has the quest. Two runs of an event can be visible at the same time, each with a
     /// wheel and quests of its own.
     /// </summary>
-    public bool Asks(long number, long quest) => eventRun.rules.number == number && quests.Any(own => own.id == quest);
+    public bool Asks(long number, long quest) => occurrence.rules.number == number && quests.Any(own => own.id == quest);
 
     public DropItemResponseTO TakeQuest(long id)
     {
@@ -74,7 +74,7 @@ internal sealed class WheelPart() : EventPart<Wheel>(rules => rules.wheel)
         var earned = seen.quests.Where(IsReady).Sum(quest => rules.FindGroup(quest).tokens);
         if (context.FindParts<WheelPart>().FirstOrDefault(other => other.phase != ChallengePhase.Soon) is { } other)
         {
-            context.person.GetProgress(other.eventRun);
+            context.person.GetProgress(other.occurrence);
             grant.Add(new ActivityTokens { count = earned });
             return;
         }

@@ -9,31 +9,31 @@ internal sealed class EventGoodsShelf() : Shelf(10_000_000)
     private const int MaxGoods = 100;
 
     public override IEnumerable<Product> GetProducts(CallContext context)
-        => from eventRun in context.GetOpenEvents()
-           from goods in eventRun.rules.goods.Index()
-           select Make(context, eventRun, goods.Index);
+        => from occurrence in context.GetOpenEvents()
+           from goods in occurrence.rules.goods.Index()
+           select Make(context, occurrence, goods.Index);
 
-    private Product Make(CallContext context, EventOccurrence eventOccurrence, int index)
+    private Product Make(CallContext context, EventOccurrence occurrence, int index)
     {
-        var (number, goods) = (eventOccurrence.rules.number, eventOccurrence.rules.goods[index]);
-        var week = goods.weekly ? eventOccurrence.GetWeek(context.person.today.number) : 0;
+        var (number, goods) = (occurrence.rules.number, occurrence.rules.goods[index]);
+        var week = goods.weekly ? occurrence.GetWeek(context.person.today.number) : 0;
         var count = index + MaxGoods * week;
-        var left = goods.most == 0 ? (int?)null : goods.most - (context.person.ReadProgress(eventOccurrence).bought?.GetValueOrDefault(count) ?? 0);
+        var left = goods.most == 0 ? (int?)null : goods.most - (context.person.ReadProgress(occurrence).bought?.GetValueOrDefault(count) ?? 0);
         return new(start + number * MaxGoods + index, goods.price, Deliver)
         {
             eventNumber = number,
             reward = goods.reward,
-            oldPrice = FindOldPrice(eventOccurrence.rules, goods),
+            oldPrice = FindOldPrice(occurrence.rules, goods),
             tokens = goods.tokens,
             left = left,
             isUnavailable = left <= 0,
-            endDay = goods.weekly ? eventOccurrence.GetWeekAfter(week) : null,
+            endDay = goods.weekly ? occurrence.GetWeekAfter(week) : null,
         };
 
         void Deliver(RewardGrant grant)
         {
             context.PayTokens(number, goods.tokens);
-            var bought = context.person.GetProgress(eventOccurrence).bought ??= [];
+            var bought = context.person.GetProgress(occurrence).bought ??= [];
             bought[count] = bought.GetValueOrDefault(count) + 1;
             grant.Add(goods.reward);
         }

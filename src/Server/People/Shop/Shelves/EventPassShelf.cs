@@ -9,21 +9,21 @@ internal sealed class EventPassShelf() : Shelf(4000)
     private const int WithLevels = 500;
 
     public override IEnumerable<Product> GetProducts(CallContext context)
-        => context.GetOpenEvents().SelectMany(eventOccurrence => GetPasses(context, eventOccurrence));
+        => context.GetOpenEvents().SelectMany(occurrence => GetPasses(context, occurrence));
 
-    private IEnumerable<Product> GetPasses(CallContext context, EventOccurrence eventOccurrence)
+    private IEnumerable<Product> GetPasses(CallContext context, EventOccurrence occurrence)
     {
-        var (rules, progress) = (eventOccurrence.rules, context.person.ReadProgress(eventOccurrence));
+        var (rules, progress) = (occurrence.rules, context.person.ReadProgress(occurrence));
         if (rules.pass != null)
-            yield return new(start + rules.number, rules.pass, grant => Deliver(grant, eventOccurrence))
+            yield return new(start + rules.number, rules.pass, grant => Deliver(grant, occurrence))
             {
                 eventNumber = rules.number, isUnavailable = progress.hasPass,
             };
         if (rules.passWithLevels is not { levels: var levels } more) yield break;
         yield return new(start + WithLevels + rules.number, more.price, grant =>
         {
-            Deliver(grant, eventOccurrence);
-            var road = new RewardRoad(context, rules.road!, context.person.ReadProgress(eventOccurrence));
+            Deliver(grant, occurrence);
+            var road = new RewardRoad(context, rules.road!, context.person.ReadProgress(occurrence));
             grant.Add(new EventPoints { id = rules.number, count = road.CountPoints(levels) });
         })
         {
@@ -42,10 +42,10 @@ internal sealed class EventPassShelf() : Shelf(4000)
         return UsualPrice.OfPack(apart, more.price);
     }
 
-    private static void Deliver(RewardGrant grant, EventOccurrence eventOccurrence)
+    private static void Deliver(RewardGrant grant, EventOccurrence occurrence)
     {
-        grant.context.person.GetProgress(eventOccurrence).hasPass = true;
-        grant.Add(new EventTokens { id = eventOccurrence.rules.number, count = eventOccurrence.rules.tokensWithPass });
+        grant.context.person.GetProgress(occurrence).hasPass = true;
+        grant.Add(new EventTokens { id = occurrence.rules.number, count = occurrence.rules.tokensWithPass });
         grant.context.AddPassGift(grant);
     }
 }

@@ -6,17 +6,17 @@ namespace Server.People;
 internal abstract class RoadStepShelf(int start) : Shelf(start)
 {
     public sealed override IEnumerable<Product> GetProducts(CallContext context)
-        => from eventRun in context.GetOpenEvents()
-           where eventRun.rules is { stepsAhead: not null, road: not null }
-           from offer in GetPacks(eventRun.rules.number, eventRun.rules.stepsAhead!)
-           select Make(context, eventRun, offer.id, offer.pack);
+        => from occurrence in context.GetOpenEvents()
+           where occurrence.rules is { stepsAhead: not null, road: not null }
+           from offer in GetPacks(occurrence.rules.number, occurrence.rules.stepsAhead!)
+           select Make(context, occurrence, offer.id, offer.pack);
 
     /// <summary>The packs of the event with this number.</summary>
     protected abstract IEnumerable<(int id, RoadStepPack pack)> GetPacks(int number, RoadStepOffer offer);
 
-    private static Product Make(CallContext context, EventOccurrence eventOccurrence, int id, RoadStepPack pack)
+    private static Product Make(CallContext context, EventOccurrence occurrence, int id, RoadStepPack pack)
     {
-        var (rules, progress) = (eventOccurrence.rules, context.person.ReadProgress(eventOccurrence));
+        var (rules, progress) = (occurrence.rules, context.person.ReadProgress(occurrence));
         var (single, road) = (rules.stepsAhead!, new RewardRoad(context, rules.road!, progress));
         return Product.Of(id, pack.price, [new EventPoints { id = rules.number, count = road.CountPoints(pack.steps) }]) with
         {
