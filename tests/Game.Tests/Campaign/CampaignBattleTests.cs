@@ -3,6 +3,7 @@ using KX;
 using Server.Tests.Battles.Played;
 using Stage.Input;
 using Stage.Windows;
+using Stage.Windows.Components;
 using VL2.Campaign;
 using VL2.Database;
 using VL2.Gameplay;
@@ -191,6 +192,33 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal((AIComplexity.Any, AIComplexity.Hard), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
     }
 
+    /// <summary>Otherwise a single defeat at the usual difficulty would lower it, as if they had just chosen a higher one.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void PlayersCanLookAtAnotherDifficultyOrChooseItForABattleWithHelp(bool isHelped)
+    {
+        AutomaticDifficulty.Change(AIComplexity.Normal);
+        WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, valley, 3));
+        driver.Settle();
+        Choose(AIComplexity.Easy);
+        if (isHelped) driver.Click("Make it easier: the neighbours help for free");
+        else Choose(AIComplexity.Normal);
+        driver.Click("To battle!");
+        driver.Run(Countdown);
+        if (isHelped)
+        {
+            Assert.Equal(AIComplexity.Easy, battle.setup.matchingParameters.aiComplexity);
+            Lose();
+            Begin(AIComplexity.Normal, index: 3);
+        }
+        Lose();
+        Assert.Equal(AIComplexity.Normal, CampaignManager.lastComplexity);
+
+        void Choose(AIComplexity other) => driver.Click(
+            WindowSystem.Current!.FindAllInChildren<ButtonComponent>().Single(button => button.description == $"button \"{other}\""));
+    }
+
     [Theory]
     [InlineData(AIComplexity.Easy, AIComplexity.Normal)]
     [InlineData(AIComplexity.Normal, null)]
@@ -248,10 +276,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         WindowSystem.Current!.Hide();
         driver.Settle();
         OpenBriefing(); // the friends still wait
-        var difficulty = CampaignManager.lastComplexity;
-        AutomaticDifficulty.Choose(AIComplexity.Expert);
         driver.Click("To battle!");
-        Assert.Equal(difficulty, CampaignManager.lastComplexity); // a difficulty with help says nothing about the next battle
         driver.Run(2 * Countdown);
         WindowSystem.Find<GameplayScreen>()!.QuitToMenu(); // no battle was finished yet
         driver.Settle();

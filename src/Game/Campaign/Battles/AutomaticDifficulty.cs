@@ -66,7 +66,7 @@ public static class AutomaticDifficulty
     /// <summary>Selects the difficulty that the player has chosen.</summary>
     public static void Choose(AIComplexity chosen)
     {
-        if (chosen == last) return; // players who have gone back to it still want to stay there
+        if (chosen == last) return; // players who have gone back to this difficulty still want to stay there
         streak = chosen > last ? 1 - DefeatsToLower : 0; // it can be too hard for them, so a single defeat lowers it again
         (before, last, isFixed) = (AIComplexity.Any, chosen, false);
     }

@@ -41,8 +41,8 @@ public sealed class CampaignMapInfoScreen : Container
     private long number;
     private ButtonComponent fight = null!;
 
-    /// <summary>The difficulty that was selected before this page opened.</summary>
-    private readonly AIComplexity before = CampaignManager.lastComplexity;
+    /// <summary>The difficulty that the player has chosen on this page; null if they haven't chosen any.</summary>
+    private AIComplexity? chosen;
 
     private CampaignBattle battle
         => skirmish != null ? new(skirmish) : new(campaign, index, Get<ComplexityChooserComponent>()?.selected ?? AIComplexity.Easy);
@@ -76,9 +76,8 @@ public sealed class CampaignMapInfoScreen : Container
         else
         {
             chooser.SetInfo(map.campaignAvailableComplexity, CampaignManager.GetMaxCompletedComplexity(campaign, index), map.tutorial);
-            chooser.Chosen = AutomaticDifficulty.Choose;
-            if (wanted is { } complexity) chooser.Chosen(complexity);
-            chooser.Select((int)CampaignManager.lastComplexity - 1);
+            (chosen, chooser.Chosen) = (wanted, complexity => chosen = complexity);
+            chooser.Select((int)(wanted ?? CampaignManager.lastComplexity) - 1);
         }
         Get<AskFriendsForHelpComponent>()!.SetInfo(battle);
         fight.SetCallback(DoBattle);
@@ -90,6 +89,13 @@ public sealed class CampaignMapInfoScreen : Container
     {
         base.OnShowEnd();
         _ = LandPreloader.Prepare(pictures, battle.map, new(battle.map));
+    }
+
+    /// <summary>Keeps the chosen difficulty for the next battles, unless friends help: then it says nothing about them.</summary>
+    public override void OnHideBegin()
+    {
+        base.OnHideBegin();
+        if (chosen is { } complexity && !battle.isHelpWanted) AutomaticDifficulty.Choose(complexity);
     }
 
     protected override void BuildLayout(UiBuilder ui)
@@ -131,8 +137,5 @@ public sealed class CampaignMapInfoScreen : Container
     /// Starts the battle. The page stays open until the battle covers it. Otherwise the land behind the page would be visible for a moment.
     /// </summary>
     private void DoBattle()
-    {
-        if (skirmish == null && battle.isHelpWanted) AutomaticDifficulty.Choose(before); // what is chosen with help is only for this battle
-        CampaignManager.Start(pictures, battle with { number = number }, Get<HeroesGridComponent>()!.leader.clientId, () => HideAtOnce());
-    }
+        => CampaignManager.Start(pictures, battle with { number = number }, Get<HeroesGridComponent>()!.leader.clientId, () => HideAtOnce());
 }
