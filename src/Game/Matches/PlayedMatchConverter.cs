@@ -28,7 +28,7 @@ public static class PlayedMatchConverter
         };
         match.Follow(item);
         // the server only stores matches that are over
-        if (!Array.Exists(match.players, player => player.win || player.defeat != DefeatStatus.None)) match.told = LocalStatus.Draw;
+        if (!Array.Exists(match.players, player => player.win)) match.told = LocalStatus.Draw;
         return match;
     }
 

@@ -68,6 +68,7 @@ public sealed class PlayedMatch
         {
             var people = Array.FindAll(players, player => player.isLocal);
             if (Array.Exists(people, player => player.win)) return LocalStatus.Victory;
+            if (people.Length > 0 && Array.TrueForAll(people, player => player.defeat != DefeatStatus.None)) return LocalStatus.Defeat;
             if (told is LocalStatus.Defeat or LocalStatus.Draw) return told;
             return Array.Exists(players, player => player.win) || Array.Exists(people, player => player.defeat != DefeatStatus.None)
                 ? LocalStatus.Defeat : LocalStatus.None;

@@ -71,20 +71,28 @@ public sealed class ServerReplayStorageTests : OnlineTest<FakeServer>
         Assert.True(WindowSystem.IsOpen<ProfilePopupScreen>());
     }
 
-    /// <summary>A server only stores matches that are over.</summary>
+    /// <summary>A server only stores matches that are over. One of the players may have been beaten before.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void AMatchWithoutWinnersWasADraw(bool isOwn)
+    [InlineData(true, null, "A draw")]
+    [InlineData(false, null, "A draw")]
+    [InlineData(true, "Carl", "A draw")]
+    [InlineData(false, "Carl", "A draw")]
+    [InlineData(true, "me", "Defeat")]
+    public void AMatchWithoutWinnersWasADraw(bool isOwn, string? beaten, string outcome)
     {
         const int Bob = 123_456_789;
         foreach (var player in match.players!) player.win = false;
-        match.players.First(player => player.userInfo!.userId < 0).userInfo!.userId = Bob;
+        var (me, bob) = (match.players.First(player => player.userInfo!.userId > 0), match.players.First(player => player.userInfo!.userId < 0));
+        bob.userInfo!.userId = Bob;
+        var carl = JSON.Deserialize<HistoryItem.Player>(JSON.Serialize(bob))!;
+        (carl.userInfo!.userId, carl.playerInfo) = (-5, carl.playerInfo with { color = (RaceInfo.PlayerColor)3 });
+        match.players = [.. match.players, carl];
+        if (beaten != null) (beaten == "me" ? me : carl).status = (int)Battle.Results.DefeatStatus.Lose;
         var headers = ServerReplayStorage.LoadHeaders(LocalPlayerIds.UserId);
         if (isOwn) WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, headers));
         else ReplaysScreen.Open(pictures, Bob, "Bob");
         driver.Run(1);
-        Assert.Contains("\"A draw\"", driver.Dump());
+        Assert.Contains($"\"{outcome}\"", driver.Dump());
     }
 
     [Fact]
