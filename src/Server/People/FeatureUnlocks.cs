@@ -28,9 +28,12 @@ internal static class FeatureUnlocks
     public static bool HasOpened(this Person person, EconomyData economy, FeatureId feature)
         => economy.start.Find(feature) is { } part && person.CountMatchesTo(part) <= 0;
 
+    /// <summary>Whether a feature opens earlier for the player than for those who join now.</summary>
+    public static bool OpensEarlier(this Person person, Start.Feature part) => person.HasEarlierSchedule() && part.earlier < part.matches;
+
     /// <summary>How many more matches it takes to open a feature; 0 or less if it is open.</summary>
     public static int CountMatchesTo(this Person person, Start.Feature part)
-        => (person.HasEarlierSchedule() && part.earlier < part.matches ? part.earlier.Value : part.matches) - person.CountMatches();
+        => (person.OpensEarlier(part) ? part.earlier!.Value : part.matches) - person.CountMatches();
 
     /// <summary>
     /// Like <see cref="CountMatchesTo(Person, Start.Feature)"/>, but players who can meet others have equal terms: their levels bring everything at

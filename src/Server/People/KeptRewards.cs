@@ -12,7 +12,7 @@ internal static class KeptRewards
 {
     /// <summary>Whether the player's rewards at this feature are kept: it is still closed, but will open.</summary>
     public static bool Keeps(this CallContext context, FeatureId feature)
-        => !context.person.HasEarlierSchedule() && context.economy.start.Find(feature) is { } part && context.CountMatchesTo(part) > 0;
+        => context.economy.start.Find(feature) is { } part && !context.person.OpensEarlier(part) && context.CountMatchesTo(part) > 0;
 
     /// <summary>
     /// Keeps a reward. Points and tokens count at once, since they belong to the current day or season, and so do trophies, on which the result of

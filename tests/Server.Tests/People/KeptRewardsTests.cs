@@ -86,6 +86,22 @@ public sealed class KeptRewardsTests
         Assert.Equal(1L << (int)FeatureId.PlayerLevel | 1L << (int)FeatureId.Knowledge, profile.features);
     }
 
+    /// <summary>If an owner has changed when a feature opens, that counts for all players.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(FeatureUnlocks.Schedule)]
+    public void AFeatureThatOpensAtTheSameTimeForAllKeepsTheRewardsOfAll(int schedule)
+    {
+        simulation.economy.start.Find(FeatureId.Quests)!.earlier = null;
+        simulation.Play();
+        simulation.Change(person => person.featureSchedule = schedule);
+        simulation.PassDays(1);
+        simulation.Play();
+        simulation.PassDays(1);
+        simulation.Open(FeatureId.Quests);
+        Assert.NotNull(Find(FeatureId.Quests));
+    }
+
     /// <summary>They go on taking their rewards where these wait, and hear of the season's end.</summary>
     [Theory]
     [InlineData(0, true)]
