@@ -41,7 +41,7 @@ if (options is { player: null, isDeveloper: false, opensGallery: false }) _ = Ta
 DefaultName.preferredName = options.player;
 ConsoleLog.Connect();
 using var logFile = new LogFile(DataFolder.Path);
-Log.Info($"Velmora {ProductInfo.VERSION} on {RuntimeInformation.OSDescription}, {DateTime.UtcNow.ToLocalTime():yyyy-MM-dd}");
+Log.Info($"Velmora {ProductInfo.Release} on {RuntimeInformation.OSDescription}, {DateTime.UtcNow.ToLocalTime():yyyy-MM-dd}");
 try
 {
     MissingDependencies.Check();

@@ -74,7 +74,7 @@ public sealed class BugReportManager : BaseManager<BugReportManager>
     private static void Report(string name, params (string, string)[] parameters)
     {
         var system = OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "macOS" : "Linux";
-        AnalyticsManager.SendStartEvent(name, [("version", $"{ProductInfo.VERSION}"), ("system", system), .. parameters]);
+        AnalyticsManager.SendStartEvent(name, [("version", $"{ProductInfo.Release}"), ("system", system), .. parameters]);
     }
 
     /// <summary>

@@ -37,7 +37,7 @@ public abstract class LocalUser : UserProfile
     public ProductVersion? versionAvailable
     {
         get;
-        internal set => Set(ref field, value?.number > ProductInfo.VERSION.number ? value : null, VersionAvailableChanged);
+        internal set => Set(ref field, value?.number > ProductInfo.ReleaseNumber ? value : null, VersionAvailableChanged);
     }
 
     /// <summary>Whether the player's server has promotion codes.</summary>

@@ -73,8 +73,8 @@ internal sealed class DeviceSettingsComponent : SettingsComponent
         base.SetInfo(settings, onChange, showOtherSettings);
         otherSettings.active = about.active = showOtherSettings;
         consent.Refresh();
-        if (SocialUtils.player.versionAvailable is { } newer) version.SetText("Settings|OldVersion", ProductInfo.VERSION, newer);
-        else version.SetText("Settings|Version", ProductInfo.VERSION);
+        if (SocialUtils.player.versionAvailable is { } newer) version.SetText("Settings|OldVersion", ProductInfo.Release, newer);
+        else version.SetText("Settings|Version", ProductInfo.Release);
         newest.active = SocialUtils.player.versionAvailable != null && WebLink.CanFollow(Localization.Get("Links|GAME"));
         vibration.active = Pad.any.canRumble;
     }

@@ -6,6 +6,7 @@ namespace KX.Engine;
 /// <summary>The version of this build.</summary>
 public static class ProductInfo
 {
+    /// <summary>The version that games and servers tell each other. Several releases can have the same.</summary>
     public static readonly ProductVersion VERSION = new(1, 16, 0, "b");
 
     /// <summary>
@@ -13,6 +14,9 @@ public static class ProductInfo
     /// number than its own, since it would lose a part of it.
     /// </summary>
     public const int ReleaseNumber = 1_016_001;
+
+    /// <summary>The version that players see, such as 1.16.1b for the release 1016001. It differs from release to release.</summary>
+    public static readonly ProductVersion Release = VERSION with { release = ReleaseNumber % 1000 };
 }
 
 public sealed partial record ProductVersion(int major, int minor, int release, string type)

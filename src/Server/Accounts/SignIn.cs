@@ -14,7 +14,7 @@ public static class SignIn
     public static async Task<AuthResponseTO> Authorize(GameServer server, CallOrigin callOrigin, AuthTO request)
     {
         if (request.api != Constants.API_LEVEL)
-            throw new RefusedException(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.VERSION}") { details = server.rulebook.gamePage };
+            throw new RefusedException(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.Release}") { details = server.rulebook.gamePage };
         server.maintenance.CheckOpen();
         var token = Convert.ToHexString(RandomNumberGenerator.GetBytes(32));
         var signInResult = (AuthTO.AuthType)request.authType switch

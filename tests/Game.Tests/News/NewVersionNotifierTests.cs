@@ -28,7 +28,7 @@ public sealed class NewVersionNotifierTests : NewcomerTest
 
         WindowSystem.Show<SettingsScreen>();
         driver.Settle();
-        driver.Find($"Velmora {ProductInfo.VERSION}. Newest: 9.0.1");
+        driver.Find($"Velmora {ProductInfo.Release}. Newest: 9.0.1");
     }
 
     private void Renew()

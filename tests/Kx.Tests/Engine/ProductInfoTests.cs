@@ -7,6 +7,10 @@ public class ProductInfoTests
     [Fact]
     public void TheVersionIsWrittenAsTheServerExpectsIt() => Assert.Equal("1.16.0b", ProductInfo.VERSION.ToString());
 
+    /// <summary>Otherwise players wouldn't hear of the next release, or of one that doesn't exist.</summary>
+    [Fact]
+    public void PlayersSeeTheNumberOfTheRelease() => Assert.Equal(ProductInfo.ReleaseNumber, ProductInfo.Release.number);
+
     [Theory]
     [InlineData("1.16.0b", 1_016_000)]
     [InlineData("2.0.12", 2_000_012)]

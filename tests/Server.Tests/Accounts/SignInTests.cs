@@ -49,5 +49,5 @@ public sealed class SignInTests
 
     [Fact]
     public void AnOlderGameThatMayStayHearsOfTheNewerOne()
-        => Assert.Equal($"{ProductInfo.VERSION}", new Player().Call(Calls.Profile.Get, new()).versionAvailable);
+        => Assert.Equal($"{ProductInfo.Release}", new Player().Call(Calls.Profile.Get, new()).versionAvailable);
 }

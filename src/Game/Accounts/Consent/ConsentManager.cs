@@ -69,7 +69,7 @@ public sealed class ConsentManager : BaseManager<ConsentManager>
         if (number == null) PlayerPrefs.SetString(KeyOf(NumberKey), number = RandomNumberGenerator.GetHexString(16, lowercase: true));
         AnalyticsManager.Open(FindBuffer(), number);
         var player = SocialUtils.player;
-        AnalyticsManager.SendEvent("session_start", [("version", $"{ProductInfo.VERSION}"), ("variants", string.Join('|', player.splitTests)),
+        AnalyticsManager.SendEvent("session_start", [("version", $"{ProductInfo.Release}"), ("variants", string.Join('|', player.splitTests)),
             ("battles", $"{player.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games)}"),
             ("player_level", $"{player.level}"),
             .. ListBelongings(player).Select(owned => (owned.key, $"{steps.LastOrDefault(step => step <= owned.count)}"))]);

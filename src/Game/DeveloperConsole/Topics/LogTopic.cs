@@ -16,7 +16,7 @@ internal sealed class LogTopic
     [Command("Send all log to server")]
     public string Send()
     {
-        AnalyticsManager.SendEvent("log", ("version", $"{ProductInfo.VERSION}"), ("faults", string.Join('\n', BugReportManager.instance.errors)));
+        AnalyticsManager.SendEvent("log", ("version", $"{ProductInfo.Release}"), ("faults", string.Join('\n', BugReportManager.instance.errors)));
         return "Sent";
     }
 

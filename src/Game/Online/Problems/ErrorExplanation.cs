@@ -41,7 +41,7 @@ internal sealed record ErrorExplanation(PictureId picture, LocalizationKey title
     public static ErrorExplanation Of(Error error) => error.code switch
     {
         ErrorCode.MAINTENANCE => OfMaintenance(JSON.Deserialize<MaintenanceData>(error.obj) ?? new()),
-        ErrorCode.NEED_CLIENT_UPGRADE => new("icon/clock", "Problem|Update", "Problem|UpdateText", error.text, $"{ProductInfo.VERSION}")
+        ErrorCode.NEED_CLIENT_UPGRADE => new("icon/clock", "Problem|Update", "Problem|UpdateText", error.text, $"{ProductInfo.Release}")
         {
             page = error.obj,
         },
@@ -72,7 +72,7 @@ internal sealed record ErrorExplanation(PictureId picture, LocalizationKey title
         ? new("icon/warning", "Problem|NoServer", "Problem|NobodyThereText", ChosenServer.Describe(address)) { canContinue = false }
         : new("icon/warning", "Problem|NoServer", "Problem|NoServerText");
 
-    private static string Describe(Error error) => $"Velmora {ProductInfo.VERSION}: {error}";
+    private static string Describe(Error error) => $"Velmora {ProductInfo.Release}: {error}";
 
     private static ErrorExplanation OfMaintenance(MaintenanceData data)
         => new("waiting/broom", "Problem|Maintenance", data.maintenanceMessageKey is { Length: > 0 } key ? key : "Problem|MaintenanceText")

@@ -44,7 +44,7 @@ public static partial class SupportContact
     private static Uri Write(string address, string report)
     {
         var player = IPlatform.current?.number is > 0 and var number ? $"{number}" : "?";
-        var body = Localization.Get("Help|Letter", player, ProductInfo.VERSION, RuntimeInformation.OSDescription, Localization.language);
+        var body = Localization.Get("Help|Letter", player, ProductInfo.Release, RuntimeInformation.OSDescription, Localization.language);
         if (report.Length > LongestReport) report = report[..LongestReport];
         return new($"mailto:{address}?subject={Escape(Localization.Get("Help|Subject"))}&body={Escape($"{body}\n{report}")}");
 

@@ -32,7 +32,7 @@ public static class TransferCalls
         if (!server.owner.isHome)
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "Players can't move from this server to another one", ErrorKey.StaysOnServer);
         if (request.version != $"{ProductInfo.VERSION}" || request.release < ProductInfo.ReleaseNumber) // an older release would lose some data
-            throw new RefusedException(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.VERSION} ({ProductInfo.ReleaseNumber})");
+            throw new RefusedException(ErrorCode.NEED_CLIENT_UPGRADE, $"{ProductInfo.Release}");
         return Find(server, person: 0, callOrigin, request.code);
     }
 

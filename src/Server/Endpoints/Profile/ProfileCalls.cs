@@ -27,7 +27,7 @@ public static class ProfileCalls
             eloRating = person.GetRating(),
             createTs = Math.Min(person.joined, person.clock.system), // the player may have joined while the clock was ahead
             nowTs = context.now,
-            versionAvailable = $"{ProductInfo.VERSION}", // if several servers run, the one with the newest program answers
+            versionAvailable = $"{ProductInfo.Release}", // if several servers run, the one with the newest program answers
             hasNoCodes = context.economy.codes.codes.Length == 0,
             chatBanned = context.server.owner.silenced.Has(person.id, context.server.players),
             heroClientId = person.chosenHero,
