@@ -20,9 +20,6 @@ internal sealed record MatchRun(Battle battle, TimeSpan time)
     /// <summary>Matches can run in parallel, but only one can load records at a time.</summary>
     private static readonly Lock records = new();
 
-    private static readonly Key[] losses =
-        [Key.UnitsDeadByAttack, Key.UnitsDeadByDefense, Key.UnitsDeadByTower, Key.UnitsDeadBySkills, Key.DeadByUnit];
-
     /// <summary>A script without commands, with a computer player at each place.</summary>
     public static ReplayData Prepare(MapHeader map)
     {

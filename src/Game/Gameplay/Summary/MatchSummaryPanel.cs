@@ -95,7 +95,7 @@ internal sealed class SideStatisticsComponent : WindowComponent
         [Key.PointsCatched],
         [Key.PointsLost],
         [Key.UnitsProduceCount],
-        [Key.UnitsDeadByAttack, Key.UnitsDeadByDefense, Key.UnitsDeadByTower, Key.UnitsDeadBySkills],
+        PlayerStatistic.losses,
     ];
 
     private static float portraitSize => WindowSystem.isScreenLow ? 44 : 56;

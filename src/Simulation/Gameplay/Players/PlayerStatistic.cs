@@ -11,6 +11,10 @@ public sealed class PlayerStatistic
     public long userId;
     public bool winner;
 
+    /// <summary>The statistics that together count a player's fallen soldiers, one for each cause.</summary>
+    public static readonly Key[] losses = [Key.UnitsDeadByAttack, Key.UnitsDeadByDefense, Key.UnitsDeadByTower, Key.UnitsDeadBySkills,
+        Key.UnitsKilledByBoss, Key.DeadByUnit];
+
     public PlayerStatistic() { }
 
     public PlayerStatistic(Player player)

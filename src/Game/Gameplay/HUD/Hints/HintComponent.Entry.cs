@@ -17,7 +17,7 @@ public sealed partial class HintComponent
         private const float ShiftSpeed = 240;
 
         /// <summary>Seconds for which a line can wait while all lines are hidden. After that it would be old news.</summary>
-        private const float Patience = 20;
+        private const float Patience = 8;
 
         // At negative times a line fades in, at positive times it fades out
         private static readonly Curve fadeAlpha = new(new(-0.2f, 0), new(0, 1), new(0.3f, 0));
