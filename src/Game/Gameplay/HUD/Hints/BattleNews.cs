@@ -27,7 +27,7 @@ internal sealed class PlayerStatusMessages(HUDScreen hud) : Node
 
     protected override void Update(float elapsed)
     {
-        if (battle.status != Battle.Status.Started || battle.session.isOffline) return;
+        if (battle.status != Battle.Status.Started || !battle.gameMod.values.isActive || battle.session.isOffline) return;
         foreach (var (player, last) in known)
         {
             var news = FindNews(player);
