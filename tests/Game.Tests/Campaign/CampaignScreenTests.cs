@@ -7,7 +7,9 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Campaign;
 using VL2.Database;
+using VL2.Database.Map.TutorialActions;
 using VL2.Films;
+using VL2.Gameplay.HUD;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Matches;
@@ -269,6 +271,11 @@ public class CampaignScreenTests : NewcomerTest
         driver.Click("Hard");
         WindowSystem.Current!.HideAtOnce();
         Assert.Contains("text \"Hard, without the lesson\"", Open());
+
+        Win(0);
+        foreach (var task in Enum.GetValues<FingerTask>()) CompletedBeginnerTasks.Set(task, isKnown: true);
+        WindowSystem.Current.HideAtOnce();
+        Assert.DoesNotContain("lesson", Open()); // whoever has learned it all just plays
 
         string Open()
         {

@@ -75,7 +75,8 @@ public sealed class CampaignMapInfoScreen : Container
         if (skirmish != null) chooser.SetOnly(skirmish.complexity);
         else
         {
-            chooser.SetInfo(map.campaignAvailableComplexity, CampaignManager.GetMaxCompletedComplexity(campaign, index), map.tutorial);
+            chooser.SetInfo(map.campaignAvailableComplexity, CampaignManager.GetMaxCompletedComplexity(campaign, index),
+                hasLesson: map.tutorial && !CompletedBeginnerTasks.HasLearned(map));
             (chosen, chooser.Chosen) = (wanted, complexity => chosen = complexity);
             chooser.Select((int)(wanted ?? CampaignManager.lastComplexity) - 1);
         }
@@ -129,7 +130,7 @@ public sealed class CampaignMapInfoScreen : Container
     private TextComponent CreateDescription(UiBuilder ui)
     {
         var descriptionText = ui.Text(battle.map.GetDescription());
-        if (skirmish != null) descriptionText.SetText("Skirmish|Idea", skirmish.hero.GetTitle());
+        if (skirmish?.hero is { } hero) descriptionText.SetText(HeroesManager.HasJoined(hero) ? "Skirmish|Double" : "Skirmish|Idea", hero.GetTitle());
         return descriptionText;
     }
 

@@ -2,6 +2,8 @@ using KX;
 using VL2.Database;
 using VL2.Database.Map.TutorialActions;
 using VL2.Gameplay.Modules.Gameplay;
+using VL2.Managers;
+using VL2.Profiles;
 
 namespace VL2.Gameplay.HUD;
 
@@ -22,8 +24,11 @@ public static class CompletedBeginnerTasks
         if (share < 1 && !Has(FingerTask.SendPart)) Set(FingerTask.SendPart, true);
     }
 
-    /// <summary>Whether the player has done everything that the lesson of a map shows.</summary>
-    public static bool HasCompleted(MapData map) => TasksOf(map).All(Has);
+    /// <summary>
+    /// Whether a campaign's map leaves out its lesson: the player has skipped it before, or has won there and done everything that it shows.
+    /// </summary>
+    public static bool HasLearned(MapHeader map) => HasSkipped(map)
+        || (SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(map.mapId) != AIComplexity.Any && TasksOf(map.mapData!()!).All(Has));
 
     /// <summary>Whether the player has skipped the lesson of this map.</summary>
     internal static bool HasSkipped(MapHeader map) => PlayerPrefs.GetBool(KeyOfSkipped(map), false);

@@ -7,7 +7,6 @@ using VL2.Gameplay.Modules.Gameplay;
 using VL2.Gameplay.Modules.Input;
 using VL2.Gameplay.Modules.Tutorials;
 using VL2.Managers;
-using VL2.Profiles;
 
 namespace VL2.Gameplay.HUD;
 
@@ -19,12 +18,9 @@ internal sealed class LessonController(HUDScreen hud) : Node
 
     private readonly PlayerInput playerInput = hud.playerInput!;
 
-    /// <summary>
-    /// Whether the player needs no lesson: they have skipped it before, or have won on this map and done everything that the lesson teaches.
-    /// </summary>
-    private readonly bool isKnown = CompletedBeginnerTasks.HasSkipped(hud.gameplay.battle.mapHeader)
-        || (hud.gameplay.battle is { setup: { isCampaign: true, mapHeader.mapId: var id }, map: var map }
-            && SocialUtils.player.binData.campaign.GetMaxCompletedComplexity(id) != AIComplexity.Any && CompletedBeginnerTasks.HasCompleted(map));
+    /// <summary>Whether the player needs no lesson. Those outside campaigns are only left out if they were skipped before.</summary>
+    private readonly bool isKnown = hud.gameplay.battle.setup.isCampaign ? CompletedBeginnerTasks.HasLearned(hud.gameplay.battle.mapHeader)
+        : CompletedBeginnerTasks.HasSkipped(hud.gameplay.battle.mapHeader);
     private readonly LessonExplanations explanations = new(hud);
     private int givenShare;
     private int gathering;
