@@ -23,7 +23,8 @@ public class BattleNewsTests
     {
         var match = PlayedMatch.On("maps/five-oclock");
         var tea = Localization.Get("FiveOClock|Tea");
-        while (!match.driver.Dump().Contains(tea)) match.driver.Run(1);
+        for (var second = 0; second < 120 && !match.driver.Dump().Contains(tea); second++) match.driver.Run(1);
+        Assert.Contains(tea, match.driver.Dump());
         match.me.SetEnergyLevel(1000);
         match.gameplay.playerInput!.skills.ToggleSkill(0);
         match.driver.Run(8);

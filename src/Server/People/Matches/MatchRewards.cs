@@ -72,11 +72,9 @@ public static class MatchRewards
         rating = context.person.GetRating(),
         bestRating = context.person.season.bestRating,
         passPoints = context.person.season.passPoints,
-        eventPoints = [.. context.GetEvents()
-            .Select(
-                occurrence
-                => new ChallengePoint { challengeId = occurrence.rules.number, count = context.person.ReadProgress(
-                    occurrence).passPoints })],
+        eventPoints = [.. from occurrence in context.GetEvents()
+                          let progress = context.person.ReadProgress(occurrence)
+                          select new ChallengePoint { challengeId = occurrence.rules.number, count = progress.passPoints }],
         heroPoints = hero.roadPoints,
         heroLeague = HeroLeagueMapper.FindPlace(context, hero),
     };

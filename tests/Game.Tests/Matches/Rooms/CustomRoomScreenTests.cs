@@ -126,11 +126,12 @@ public sealed class CustomRoomScreenTests : NewcomerTest
         driver.Settle();
         Assert.IsType<ChooseDeckScreen>(WindowSystem.Current);
         player.RaiseCallback(CallbackEventType.HeroChanged); // such as a new card in the deck
-        while (WindowSystem.Current is not MainScreen)
+        for (var i = 0; i < 5 && WindowSystem.Current is not MainScreen; i++)
         {
             driver.Key(Key.Escape);
             driver.Settle();
         }
+        Assert.IsType<MainScreen>(WindowSystem.Current);
         Assert.DoesNotContain("\"deck\"", driver.Dump());
     }
 

@@ -15,8 +15,7 @@ internal static class ContestMapper
 
     public static DailyTournamentTO Of(CallContext context, EventOccurrence occurrence, Tournament rules)
     {
-        var today
-            = new EventContest(occurrence, Math.Min(1 + context.person.today.number - occurrence.firstDay, occurrence.rules.days));
+        var today = new EventContest(occurrence, Math.Min(1 + context.person.today.number - occurrence.firstDay, occurrence.rules.days));
         var place = today.FindPlace(context.person);
         var seats = today.GetStandings(context, place);
         var position = seats.FindPlace(context.person.id);
