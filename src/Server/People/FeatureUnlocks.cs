@@ -37,10 +37,11 @@ internal static class FeatureUnlocks
 
     /// <summary>
     /// Like <see cref="CountMatchesTo(Person, Start.Feature)"/>, but players who can meet others have equal terms: their levels bring everything at
-    /// once, and runes can be used from the beginning.
+    /// once, and runes can be used from the beginning. If the server's owner has chosen when they open, that counts, and there is no earlier time.
     /// </summary>
     public static int CountMatchesTo(this CallContext context, Start.Feature part)
-        => context.server.isShared && part.name is FeatureId.PlayerLevel or FeatureId.Knowledge ? 0 : context.person.CountMatchesTo(part);
+        => context.server.isShared && part is { name: FeatureId.PlayerLevel or FeatureId.Knowledge, earlier: not null } ? 0
+            : context.person.CountMatchesTo(part);
 
     public static int CountVictories(this Person person) => person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.wins ?? 0;
 

@@ -84,6 +84,8 @@ public sealed class KeptRewardsTests
         var profile = simulation.profile;
         Assert.Equal((100, 2, 10), Assert.Single(profile.levelUps!) is var level ? (level.gold, level.gems, level.runes) : default);
         Assert.Equal(1L << (int)FeatureId.PlayerLevel | 1L << (int)FeatureId.Knowledge, profile.features);
+        simulation.economy.start.Find(FeatureId.Knowledge)!.earlier = null; // the owner has chosen when it opens
+        Assert.Equal(1L << (int)FeatureId.PlayerLevel, simulation.profile.features);
     }
 
     /// <summary>If an owner has changed when a feature opens, that counts for all players.</summary>
