@@ -60,8 +60,7 @@ public sealed partial class LocalProfile
     public bool IsToCome(FeatureId feature) => GetMatchesLeft(FeatureInfo.Get(feature)) > 0;
 
     /// <summary>Returns how many more battles the player has to wait for a feature. Only new players who are alone wait for some of them.</summary>
-    public int GetMatchesLeft(FeatureInfo? feature)
-        => !isAlone && (FeatureId?)feature?.clientId is FeatureId.PlayerLevel or FeatureId.Knowledge ? 0 : features.GetMatchesLeft(feature);
+    public int GetMatchesLeft(FeatureInfo? feature) => features.GetMatchesLeft(feature, withFriends: !isAlone);
 
     /// <summary>
     /// Whether a feature is unlocked, or the player has fought <see cref="BattlesToKnowAll"/> battles. Some servers unlock features late or never.

@@ -412,6 +412,9 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     {
         public int clientId;
         public int matchesLeft;
+
+        /// <summary>Whether the part opens at once while the player's own server is open to friends.</summary>
+        public bool opensForFriends;
     }
 
     public sealed class PlacementDataTO : ModelTO

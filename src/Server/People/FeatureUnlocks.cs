@@ -36,12 +36,14 @@ internal static class FeatureUnlocks
         => (person.OpensEarlier(part) ? part.earlier!.Value : part.matches) - person.CountMatches();
 
     /// <summary>
-    /// Like <see cref="CountMatchesTo(Person, Start.Feature)"/>, but players who can meet others have equal terms: their levels bring everything at
-    /// once, and runes can be used from the beginning. If the server's owner has chosen when they open, that counts, and there is no earlier time.
+    /// Whether a feature is open from the beginning where players can meet others. These have equal terms: their levels bring everything at once, and
+    /// runes can be used from the beginning. If the server's owner has chosen when it opens, that counts, and there is no earlier time.
     /// </summary>
+    public static bool OpensForFriends(this Start.Feature part) => part is { name: FeatureId.PlayerLevel or FeatureId.Knowledge, earlier: not null };
+
+    /// <summary>Like <see cref="CountMatchesTo(Person, Start.Feature)"/>, but also considers whether players can meet others here.</summary>
     public static int CountMatchesTo(this CallContext context, Start.Feature part)
-        => context.server.isShared && part is { name: FeatureId.PlayerLevel or FeatureId.Knowledge, earlier: not null } ? 0
-            : context.person.CountMatchesTo(part);
+        => context.server.isShared && part.OpensForFriends() ? 0 : context.person.CountMatchesTo(part);
 
     public static int CountVictories(this Person person) => person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.wins ?? 0;
 

@@ -33,8 +33,12 @@ public sealed class ProfileFeatures
     public bool IsOpen(FeatureInfo? feature) => feature is { enabled: true } && HasFeature(feature);
 
     /// <summary>Returns how many more matches the player needs to unlock a feature; 0 if it is unlocked or the number is unknown.</summary>
-    public int GetMatchesLeft(FeatureInfo? feature)
-        => feature == null ? 0 : Array.Find(closed, other => other.clientId == feature.clientId).matchesLeft;
+    /// <param name="withFriends">Whether the player can meet friends. The server may not have answered since this has changed.</param>
+    public int GetMatchesLeft(FeatureInfo? feature, bool withFriends = false)
+    {
+        var found = Array.Find(closed, other => other.clientId == feature?.clientId);
+        return withFriends && found.opensForFriends ? 0 : found.matchesLeft;
+    }
 
     /// <summary>Returns the id of a new feature, which then no longer counts as new; -1 if there is none.</summary>
     public int GetFirstNewFeatures()

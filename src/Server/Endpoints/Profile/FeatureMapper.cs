@@ -12,7 +12,7 @@ internal static class FeatureMapper
         profile.features = features[true].Aggregate(0L, (open, feature) => open | 1L << (int)feature.name);
         profile.closedFeatures = [.. features[false].Select(feature => new ProfileResponseTO.LockedFeatureTO
         {
-            clientId = (int)feature.name, matchesLeft = context.CountMatchesTo(feature),
+            clientId = (int)feature.name, matchesLeft = context.CountMatchesTo(feature), opensForFriends = feature.OpensForFriends(),
         })];
     }
 }
