@@ -285,6 +285,22 @@ public class CampaignScreenTests : NewcomerTest
         }
     }
 
+    [Fact]
+    public void TheLandAnnouncesNoLessonThatThePlayerHasSkipped()
+    {
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.WaitUntil(() => FindMain() != null);
+        Assert.Contains("with a lesson", driver.Dump());
+        driver.Click(FindMain()!);
+        driver.WaitUntil(() => driver.Dump().Contains("\"I know all that\""));
+        driver.Click("I know all that");
+        driver.Run(1);
+        WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
+        driver.Settle();
+        Assert.NotNull(FindMain());
+        Assert.DoesNotContain("with a lesson", driver.Dump());
+    }
+
     /// <summary>New land counts as shown even if the player leaves before the animation has ended.</summary>
     [Fact]
     public void NewLandIsRevealedOnce()

@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Gameplay.HUD;
 using VL2.Managers;
 
 namespace VL2.Campaign;
@@ -66,7 +67,7 @@ internal sealed class NextBattleComponent : WindowComponent
         {
             LocalizationKey difficulty = $"Complexity|{next.complexity}";
             Describe("icon/sword", next.map.GetTitle(), difficulty);
-            if (next.map.tutorial) detail.SetText("Complexity|Lesson", difficulty);
+            if (next.map.tutorial && !CompletedBeginnerTasks.HasLearned(next.map)) detail.SetText("Complexity|Lesson", difficulty);
             button.SetCallback(() => CampaignManager.StartMap(pictures, campaign, next.index, next.complexity));
         }
         else
