@@ -192,6 +192,20 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal((AIComplexity.Any, AIComplexity.Hard), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
     }
 
+    /// <summary>That release has stored the difficulty as the highest one that it may select.</summary>
+    [Fact]
+    public void WhoHasGoneBackToADifficultyInRelease1160StaysThere()
+    {
+        PlayerPrefs.SetInt("Campaign.Difficulty.Highest", (int)AIComplexity.Normal);
+        CampaignManager.lastComplexity = AIComplexity.Normal;
+        Begin(AIComplexity.Normal, index: 3);
+        Lose();
+        driver.Click("Play again");
+        driver.Run(Countdown);
+        Lose();
+        Assert.Equal(AIComplexity.Normal, CampaignManager.lastComplexity);
+    }
+
     /// <summary>Otherwise a single defeat at the usual difficulty would lower it, as if they had just chosen a higher one.</summary>
     [Theory]
     [InlineData(false)]

@@ -33,6 +33,9 @@ public static class AutomaticDifficulty
 
     private const string BeforeKey = "Campaign.Difficulty.Before", StreakKey = "Campaign.Difficulty.Streak", FixedKey = "Campaign.Difficulty.Fixed";
 
+    /// <summary>Where release 1.16.0 has stored the difficulty to which the player had gone back. Hard stands there for none.</summary>
+    private const string HighestKey = "Campaign.Difficulty.Highest";
+
     /// <summary>The difficulty before the last battle has changed it; <c>Any</c> if that battle hasn't.</summary>
     public static AIComplexity before
     {
@@ -59,7 +62,7 @@ public static class AutomaticDifficulty
     /// <summary>Whether the player has gone back to the last difficulty, and wants to stay there.</summary>
     private static bool isFixed
     {
-        get => PlayerPrefs.GetInt(FixedKey, 0) != 0;
+        get => PlayerPrefs.GetInt(FixedKey, last < AIComplexity.Hard && PlayerPrefs.GetInt(HighestKey, 0) == (int)last ? 1 : 0) != 0;
         set => PlayerPrefs.SetInt(FixedKey, value ? 1 : 0);
     }
 
