@@ -114,6 +114,20 @@ public sealed class MerchantTests : NewcomerTest
         Assert.False(cart.isSeen);
     }
 
+    [Fact]
+    public void HisCartDoesNotComeBeforeTheMarket()
+    {
+        var screen = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
+        var market = CountBattlesUntil(FeatureId.Shop);
+        foreach (var battles in new[] { market - 1, market })
+        {
+            server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles });
+            player.Refresh(ProfileRequestMask.Full);
+            driver.Run(1);
+            Assert.Equal((battles, battles == market), (battles, screen.FindInChildren<MerchantCartComponent>()!.isSeen));
+        }
+    }
+
     private void PassDay()
     {
         server.ahead += TimeSpan.FromDays(1);

@@ -27,13 +27,15 @@ public sealed class MerchantCartComponent : WindowComponent
         button.Add(new LanternsComponent());
         button.layout = Stage.Windows.Layout.StackLayout.instance;
         button.SetCallback(() => WindowSystem.Show<MerchantScreen>());
-        this.Follow(Refresh, CallbackEventType.ShopChanged);
+        this.Follow(Refresh, CallbackEventType.ShopChanged, CallbackEventType.FeaturesChanged);
     }
 
     /// <summary>Whether the merchant is in the village, and there is enough room for his cart.</summary>
     public bool isSeen => active && button.active;
 
-    private static bool isHere => SocialUtils.player.shop.GetProducts(MarketSection.Merchant).Any();
+    /// <summary>New players don't see the merchant before the market, because he sells for gems, which they don't know yet.</summary>
+    private static bool isHere
+        => SocialUtils.player.Knows(FeatureId.Shop) && SocialUtils.player.shop.GetProducts(MarketSection.Merchant).Any();
 
     /// <summary>Requests no room, because the cart uses whatever room is left.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
