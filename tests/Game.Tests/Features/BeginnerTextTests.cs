@@ -2,7 +2,10 @@ using System.Text.RegularExpressions;
 using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
+using VL2.Database;
+using VL2.Gameplay.Summary;
 using VL2.Heroes;
+using VL2.Matches;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -13,7 +16,7 @@ public sealed partial class BeginnerTextTests : NewcomerTest
 {
     private const int Marshal = 1, Judge = 8;
 
-    [GeneratedRegex(@"(?i)player level|\b(feast|pass|market|gems?|runes?|season|league)s?\b")]
+    [GeneratedRegex(@"(?i)player level|\b(feast|pass|market|gems?|runes?|season|league|backpack)s?\b")]
     private static partial Regex unknown { get; }
 
     [Theory]
@@ -21,6 +24,7 @@ public sealed partial class BeginnerTextTests : NewcomerTest
     [InlineData("details", "Judge joins you later.")]
     [InlineData("emotions", "Still to come")]
     [InlineData("looks", "There will be a way later")]
+    [InlineData("opponent", "Ben")]
     public void ABeginnerReadsOnlyThatAThingComesLater(string page, string text)
     {
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 12, wins = 12 });
@@ -49,6 +53,14 @@ public sealed partial class BeginnerTextTests : NewcomerTest
                 WindowSystem.Show<SkinsChooserScreen>(screen => screen.OnParametersPass(pictures, Marshal, SkinsType.Heroes));
                 driver.Settle();
                 driver.Click("The Scoutmaster");
+                break;
+            case "opponent":
+                var opponent = new PlayedMatch.Player
+                {
+                    name = "Ben", heroClientId = Judge, playerInfo = new() { color = RaceInfo.PlayerColor.Player2 }, gear = [new(1, 0, 0)],
+                };
+                var match = new PlayedMatch { mapId = 1, players = [opponent] };
+                WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, opponent));
                 break;
         }
     }

@@ -9,6 +9,7 @@ using VL2.Gameplay.Summary;
 using VL2.People;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI.Components;
 using static VL2.Gameplay.PlayerStatistic;
 
@@ -34,6 +35,8 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         var rules = ui.Text();
         rules.SetText(DescribeRules);
         rules.active = rules.text.Length > 0;
+        var gear = ui.Centered(Bag(), Comparison(ui));
+        gear.active = !SocialUtils.player.IsToCome(FeatureId.Gear);
         ui.Popup(Width,
             ui.Row(
                 new BackButtonComponent().Align(Align.Start, Align.Start),
@@ -42,7 +45,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
                 CreateAvatar(ui).Align(Align.Center)),
             Friendship(),
             ui.Centered([.. FindCards().Select(card => new CardStatisticsComponent(card, player.values))]),
-            ui.Centered(Bag(), Comparison(ui)),
+            gear,
             rules,
             ui.Grid(NumberWidth, [.. Numbers(ui)]));
         ui.Module(new BackgroundCloseable());
