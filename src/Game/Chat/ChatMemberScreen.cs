@@ -12,6 +12,9 @@ namespace VL2.Chat;
 /// <summary>Options for a person in the chat: to open their profile, or to mute or unmute them.</summary>
 public sealed class ChatMemberScreen : Container
 {
+    /// <summary>The name that servers already have in their statistics.</summary>
+    protected override string analyticsName => "SpeakerScreen";
+
     private const float Width = 480;
 
     private long userId;

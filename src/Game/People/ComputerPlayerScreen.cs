@@ -13,6 +13,9 @@ namespace VL2.People;
 /// <summary>Describes a computer player in a ranking, who has no profile.</summary>
 public sealed class ComputerPlayerScreen : Container
 {
+    /// <summary>The name that servers already have in their statistics.</summary>
+    protected override string analyticsName => "RivalPopupScreen";
+
     private const float Width = 480, PortraitSize = 110;
 
     private LeaderboardPlayer rival = null!;

@@ -12,6 +12,9 @@ namespace VL2.People;
 /// <summary>Shows the gear of a hero beside that of one of the player's own heroes, to compare them.</summary>
 public sealed class GearComparisonScreen : Container
 {
+    /// <summary>The name that servers already have in their statistics.</summary>
+    protected override string analyticsName => "BagsScreen";
+
     private const float MinColumnWidth = 540;
 
     private UserProfile owner = null!;

@@ -12,6 +12,9 @@ namespace VL2.Seasons;
 /// <summary>The final ranking of a season, with the three best players on a podium.</summary>
 public sealed class SeasonResultScreen : Container
 {
+    /// <summary>The name that servers already have in their statistics.</summary>
+    protected override string analyticsName => "SeasonPlacesScreen";
+
     private const float MinColumnWidth = 500;
 
     private readonly PlayerVillage village = new();

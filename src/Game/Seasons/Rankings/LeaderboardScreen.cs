@@ -10,6 +10,9 @@ namespace VL2.Seasons.Rankings;
 /// <summary>The rankings of the season: for each league, for each hero, and for everyone.</summary>
 public sealed partial class LeaderboardScreen : Container
 {
+    /// <summary>The name that servers already have in their statistics.</summary>
+    protected override string analyticsName => "PlacesScreen";
+
     /// <summary>All leagues, the lowest first.</summary>
     private readonly LeagueInfo[] all = LeagueInfo.GetAll();
 
