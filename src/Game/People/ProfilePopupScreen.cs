@@ -103,7 +103,8 @@ public sealed partial class ProfilePopupScreen : Container
         heroes.SetInfo(profile);
         ShowSeasons();
         battles.active = HomeScreen.current != null;
-        knowledge.active = link.active = true;
+        knowledge.active = !SocialUtils.player.IsToCome(FeatureId.Knowledge);
+        link.active = true;
         borders.active = look.active = isOwn;
         loading.SetFilled();
     }

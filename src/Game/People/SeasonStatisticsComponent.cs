@@ -68,6 +68,7 @@ public sealed class SeasonStatisticsComponent : PanelComponent
         title.SetText(name);
         seasons.SetItems(() => [.. this.ids.Select(id => id == 0 ? Localization.Get("Profile|AllSeasons") : Localization.Get("Profile|Season", id))]);
         seasons.SetWithoutNotify(int.Max(0, Array.IndexOf(this.ids, shown)));
+        seasons.active = !SocialUtils.player.isNewcomer;
         battles.SetItems(() => [.. kinds.Select(kind => Localization.Get(kind.title))]);
         battles.SetWithoutNotify(int.Max(0, battles.currentIndex));
         Refresh();

@@ -6,6 +6,7 @@ using VL2.Database;
 using VL2.Gameplay.Summary;
 using VL2.Heroes;
 using VL2.Matches;
+using VL2.People;
 using VL2.Profiles;
 using VL2.ServerApi;
 
@@ -16,7 +17,7 @@ public sealed partial class BeginnerTextTests : NewcomerTest
 {
     private const int Marshal = 1, Judge = 8;
 
-    [GeneratedRegex(@"(?i)player level|\b(feast|pass|market|gems?|runes?|season|league|backpack)s?\b")]
+    [GeneratedRegex(@"(?i)player level|\b(feast|pass|market|gems?|runes?|season|league|backpack|knowledge)s?\b")]
     private static partial Regex unknown { get; }
 
     [Theory]
@@ -25,6 +26,7 @@ public sealed partial class BeginnerTextTests : NewcomerTest
     [InlineData("emotions", "Still to come")]
     [InlineData("looks", "There will be a way later")]
     [InlineData("opponent", "Ben")]
+    [InlineData("profile", "Battles")]
     public void ABeginnerReadsOnlyThatAThingComesLater(string page, string text)
     {
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = 12, wins = 12 });
@@ -53,6 +55,9 @@ public sealed partial class BeginnerTextTests : NewcomerTest
                 WindowSystem.Show<SkinsChooserScreen>(screen => screen.OnParametersPass(pictures, Marshal, SkinsType.Heroes));
                 driver.Settle();
                 driver.Click("The Scoutmaster");
+                break;
+            case "profile":
+                ProfilePopupScreen.Open(player.serverUserId);
                 break;
             case "opponent":
                 var opponent = new PlayedMatch.Player
