@@ -98,6 +98,23 @@ public sealed class EventTests
         static RewardGraph.Level Make(int points, Reward reward) => new() { nodes = [new() { points = points, reward = reward }] };
     }
 
+    /// <summary>Heroes of an event that lasts longer follow when the others are won, since there is one countdown for all.</summary>
+    [Fact]
+    public void HeroesOfAllEventsThatEndFirstAreShownTogether()
+    {
+        simulation.economy.events = [Make(901, hero: 6, days: 7), Make(902, hero: 7, days: 8), Make(903, hero: 8, days: 7)];
+        simulation.PassDays(1);
+        Assert.Equal([6, 8], simulation.profile.hero90!.heroes!.Select(hero => hero.heroId));
+        simulation.Change(person => person.heroes.AddRange([new() { clientId = 6 }, new() { clientId = 8 }]));
+        Assert.Equal([7], simulation.profile.hero90!.heroes!.Select(hero => hero.heroId));
+
+        static Event Make(int number, int hero, int days) => new()
+        {
+            number = number, name = "Test", weeks = [9], weekday = 2, days = days,
+            road = new() { steps = [new() { points = 14, free = [new Hero { id = hero }] }] },
+        };
+    }
+
     /// <summary>If each reward leads to all rewards of the next level, there are millions of ways to the last one.</summary>
     [Fact]
     public void EachRewardBeforeAHeroCountsOnce()
