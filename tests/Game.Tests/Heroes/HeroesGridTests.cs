@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using Server.People;
 using Stage.Windows;
 using VL2;
 using VL2.Campaign;
@@ -62,6 +63,21 @@ public sealed class HeroesGridTests : NewcomerTest
         HeroesManager.instance.chosen = other;
         driver.Settle();
         Assert.Equal(other, WindowSystem.Current!.FindInChildren<HeroPortraitComponent>(portrait => portrait.isChosen)!.hero);
+    }
+
+    [Fact]
+    public void APressOnAHeroOfAnEventTellsHowManyPointsAreMissing()
+    {
+        const int Judge = 8;
+        var stage = Array.Find(server.economy.events, rules => rules.name == "OpenStage")!;
+        stage.weeks = [.. Enumerable.Range(1, EventOccurrence.WeeksOfYear)];
+        OpenPart(FeatureId.Events);
+        Reach(level: 2);
+        OpenMapPage();
+        var portrait = WindowSystem.Current!.FindInChildren<HeroPortraitComponent>(portrait => portrait.active && portrait.hero.clientId == Judge)!;
+        driver.ClickAt(portrait.placeOnStage.center);
+        driver.Settle();
+        Assert.Contains($"Points to go: {player.heroEvent.CountPointsTo(Judge)!.Value}", driver.Dump());
     }
 
     private void Reach(int level)

@@ -4,8 +4,10 @@ using Stage.Windows;
 using VL2.Events.Battles;
 using VL2.Gallery;
 using VL2.Gallery.Scenes;
+using VL2.Heroes;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
+using VL2.Profiles;
 
 namespace VL2.Events.Scenes;
 
@@ -26,6 +28,18 @@ internal static class EventHeroScenes
     {
         var background = Open(pictures);
         WindowSystem.Show<ChallengeChooseHeroScreen>(screen => screen.OnParametersPass(EventScenes.Number));
+        return background;
+    }
+
+    /// <summary>A press on a hero who can be won in the event.</summary>
+    [GalleryScene("screens/event/leader/prize")]
+    public static Node ExplainPrize(Pictures pictures)
+    {
+        const int Burrower = 7;
+        var background = Choose(pictures);
+        SocialUtils.player.heroEvent.SetInfo(new() { tillSec = 200_000, heroes = [new() { heroId = Burrower, value = 220 }] });
+        var portrait = WindowSystem.Current!.FindInChildren<HeroPortraitComponent>(portrait => portrait.hero.clientId == Burrower)!;
+        NextHero.Explain(portrait.hero, portrait);
         return background;
     }
 

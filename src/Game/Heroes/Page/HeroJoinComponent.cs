@@ -20,9 +20,7 @@ internal sealed class HeroJoinComponent : WindowComponent
     private readonly CostButtonComponent now = new() { kind = ButtonKind.Next };
     private readonly ButtonComponent toEvent = new();
 
-    /// <summary>The progress towards the hero in the current event, and its remaining time.</summary>
-    private readonly Group eventWay = new() { layout = LineLayout.Row(Theme.gap) };
-    private readonly TextComponent points = new() { role = TextRole.Strong, maxLines = 1, bestFit = true };
+    private readonly HeroEventComponent eventWay = new();
     private readonly PracticeBattleButtonComponent practice;
     private readonly Action onJoin;
     private ProfileHero? hero;
@@ -39,9 +37,7 @@ internal sealed class HeroJoinComponent : WindowComponent
         now.SetCallback(LetJoin);
         Add(toEvent).SetText("Hero|WinInEvent");
         toEvent.SetIcon("icon/ticket");
-        Add(eventWay).Add(points.Grow());
-        eventWay.Add(new CountdownComponent { role = TextRole.Strong, maxLines = 1 })
-            .SetTime(() => SocialUtils.player.heroEvent.secondsLeft, "Quests|EndsIn");
+        Add(eventWay);
         Add(practice = new(pictures));
         this.Follow(Refresh, CallbackEventType.ExperienceChanged, CallbackEventType.HeroesChanged, CallbackEventType.ChallengesChanged);
     }
@@ -71,8 +67,7 @@ internal sealed class HeroJoinComponent : WindowComponent
         toEvent.active = challenge != null;
         toEvent.SetCallback(() => HomeScreen.current?.OpenEvent(challenge!.id));
         eventWay.active = missing != null;
-        if (missing > 0) points.SetText("Hero|PointsToGo", missing);
-        else points.SetText("Hero|WaitsInEvent");
+        eventWay.SetInfo(missing ?? 0);
         now.goods = [CraftManager.MakeCargo(GiftType.Hero, hero.heroId, 1)];
     }
 

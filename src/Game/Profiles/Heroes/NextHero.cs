@@ -1,6 +1,8 @@
 using KX.Content;
 using Stage.Texts;
 using Stage.Windows;
+using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Online;
 
@@ -37,7 +39,8 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
     /// <summary>Shows how to unlock a hero who hasn't joined yet.</summary>
     public static void Explain(HeroInfo hero, WindowObject source)
     {
-        if (GetLevel(hero) is > 0 and var level) Tips.Explain(source, joinsAt, hero.GetTitle(), level);
+        if (SocialUtils.player.heroEvent.CountPointsTo(hero.clientId) is { } missing) Tips.Explain(source, new EventTipComponent(hero, missing));
+        else if (GetLevel(hero) is > 0 and var level) Tips.Explain(source, joinsAt, hero.GetTitle(), level);
         else if (HeroesManager.FindChallenge(hero.clientId) != null) Tips.Explain(source, "Hero|WinInEvent");
         else OfflineNotices.ShowNoInternet(); // the server hasn't sent the levels yet
     }
@@ -52,5 +55,17 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
             (done, needed) = (experience - ExperienceLevels.experiences[next.levelBefore - 1],
                 ExperienceLevels.experiences[next.level - 1] - ExperienceLevels.experiences[next.levelBefore - 1]);
         return float.Min(1, done / (float)needed);
+    }
+
+    /// <summary>Says when a hero joins, and what it takes to win them in an event before.</summary>
+    private sealed class EventTipComponent : WindowComponent
+    {
+        public EventTipComponent(HeroInfo hero, int missing)
+        {
+            layout = LineLayout.Column(Theme.smallGap);
+            if (GetLevel(hero) is > 0 and var level) Add(new TextComponent()).SetText(joinsAt, hero.GetTitle(), level);
+            Add(new TextComponent { role = TextRole.Strong }).SetText("Hero|WinInEvent");
+            Add(new HeroEventComponent()).SetInfo(missing);
+        }
     }
 }
