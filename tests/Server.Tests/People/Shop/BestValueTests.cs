@@ -37,9 +37,10 @@ public sealed class BestValueTests
 
     /// <summary>Two purchases could be chance, and a tie says nothing. Each player's last purchase in a section counts.</summary>
     [Fact]
-    public void ThePopularProductIsMarkedAfterEnoughPurchases()
+    public async Task ThePopularProductIsMarkedAfterEnoughPurchases()
     {
         const int Satchel = 212, Trunk = 213;
+        await simulation.player.server.leaderboards.Get(season: 1, simulation.player.id); // nothing is marked while they are being loaded
         PlayerSimulation[] people = [simulation, .. Enumerable.Range(0, 5).Select(_ => new PlayerSimulation(simulation))];
         foreach (var (index, person) in people.Index())
         {
