@@ -60,6 +60,9 @@ public static class MessageName
     /// <summary>From the server: an announcement of its owner to all players.</summary>
     public const string OnNotifyBase = "OnNotifyBase";
 
+    /// <summary>From the server: an action for the game, such as showing a reward that has arrived.</summary>
+    public const string OnNotifyConsoleAction = "OnNotifyConsoleAction";
+
     /// <summary>The messages of the chat and of voice calls, in both directions.</summary>
     public const string OnMsg = "OnMsg", OnMsgRefused = "OnMsgRefused", GetHistory = "GetHistory", OnHistory = "OnHistory",
         GetRoomsList = "GetRoomsList", OnRoomsList = "OnRoomsList", OnVoiceChat = "OnVoiceChat";

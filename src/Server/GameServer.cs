@@ -127,6 +127,7 @@ public sealed class GameServer : IDisposable
         if (this.owner.wantsAccounts)
             Task.Run(() => this.owner.passwordResets.Watch(players, end.Token)).LogErrors("Changes of forgotten.txt are no longer noticed");
         Task.Run(() => maintenance.Watch(end.Token)).LogErrors("Changes of announcement.json are no longer noticed");
+        Task.Run(() => new NoticeDelivery(this).Watch(end.Token)).LogErrors("Rewards of new news no longer come at once");
         presence.Begin();
     }
 

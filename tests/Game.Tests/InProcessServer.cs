@@ -115,6 +115,9 @@ public sealed class InProcessServer : HttpMessageHandler, IEmbeddedServer
         }).GetAwaiter().GetResult();
     }
 
+    /// <summary>Sends a message to the player's game if it is connected.</summary>
+    public void Send(long receiver, Message message) => server.Value.matches.Send(receiver, message);
+
     /// <summary>Whether the server can't be reached.</summary>
     public bool isGone { get; set; }
 

@@ -42,7 +42,11 @@ public enum QuestType
     ACTIVITY = 2,
 }
 
+/// <summary>A notification that carries an action for the game. Games obey only the one that is named here, and ignore all others.</summary>
 public sealed class NotifyConsoleActionTO() : NotifyTO(Chat.Type.OnNotifyConsoleAction)
 {
+    /// <summary>Fetches the player's profile, and shows the rewards that have arrived. Upper and lower case don't matter.</summary>
+    public const string UpdateCargo = "ads updatecargo";
+
     public string? action;
 }

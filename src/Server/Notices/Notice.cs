@@ -10,6 +10,9 @@ namespace Server.Notices;
 /// <summary>News for all players, in the format of the files in <c>content/news</c>.</summary>
 public sealed class Notice : IJsonOnDeserialized
 {
+    /// <summary>The languages of news, in the order by which clients number them (<see cref="Person.language"/>).</summary>
+    internal static readonly string[] languages = ["en", "ru"];
+
     /// <summary>When it was written, with a time if the order within the day matters.</summary>
     public required DateTime date;
 

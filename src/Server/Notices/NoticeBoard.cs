@@ -25,6 +25,9 @@ public sealed class NoticeBoard(string? ownFolder = null)
     /// <summary>The files whose errors were logged, each with the write time of the invalid version.</summary>
     private readonly ConcurrentDictionary<string, DateTime> faulty = new();
 
+    /// <summary>The files of the server's owner at the last call of <see cref="HasChanged"/>.</summary>
+    private (string name, long length, DateTime written)[] known = [];
+
     /// <summary>All news as clients show them, the latest first.</summary>
     /// <param name="now">In milliseconds since 1970.</param>
     public NewsResponseItemTO[] Read(string? language, long now)
@@ -37,6 +40,23 @@ public sealed class NoticeBoard(string? ownFolder = null)
     /// <exception cref="JsonException">The file has the wrong format.</exception>
     public static Notice Read(string file) => JsonSerializer.Deserialize<Notice>(DataFile.SkipMark(File.ReadAllBytes(file)), format)
         ?? throw new JsonException("The file is empty");
+
+    /// <summary>Whether the server's owner has added, changed or deleted news since the last call.</summary>
+    internal bool HasChanged()
+    {
+        try
+        {
+            FileInfo[] files = Directory.Exists(ownFolder) ? new DirectoryInfo(ownFolder).GetFiles("*.json") : [];
+            (string, long, DateTime)[] found = [.. files.Select(file => (file.Name, file.Length, file.LastWriteTimeUtc)).Order()];
+            if (found.SequenceEqual(known)) return false;
+            known = found;
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false; // the next call tries again
+        }
+    }
 
     /// <summary>Reads all news, so that errors in the files are logged before any client asks for the news.</summary>
     public void Check() => _ = ReadAll().Count();

@@ -1,5 +1,4 @@
 using Server.People;
-using VL2.Managers.Multiplayer;
 
 namespace Server.Notices;
 
@@ -7,28 +6,26 @@ namespace Server.Notices;
 internal static class NoticeRewards
 {
     /// <summary>Gives all rewards of news without a link.</summary>
-    public static void Give(CallContext context, string? language)
-    {
-        foreach (var (name, notice, _) in context.server.owner.notices.ReadAll().Where(one => one.notice.link == null))
-            Give(context, name, notice, language);
-    }
+    /// <returns>Whether the player has got a new one.</returns>
+    public static bool Give(CallContext context, string? language) => Give(context, language, (_, notice) => notice.link == null);
 
     /// <summary>Gives the reward of news whose page the player has opened.</summary>
     /// <param name="id">The id by which the client knows the news.</param>
-    public static void GiveForPage(CallContext context, long id, string? language)
-    {
-        foreach (var (name, notice, _) in context.server.owner.notices.ReadAll()
-            .Where(one => one.notice.link != null && one.notice.GetId(one.name) == id))
-            Give(context, name, notice, language);
-    }
+    /// <returns><inheritdoc cref="Give(CallContext, string)" path="/returns"/></returns>
+    public static bool GiveForPage(CallContext context, long id, string? language)
+        => Give(context, language, (name, notice) => notice.link != null && notice.GetId(name) == id);
 
-    private static void Give(CallContext context, string name, Notice notice, string? language)
+    private static bool Give(CallContext context, string? language, Func<string, Notice, bool> isMeant)
     {
-        if (notice.reward == null || !notice.IsFor(context.person) || !context.person.noticesTaken.Add(name)) return;
-        var drop = context.Grant(notice.reward);
-        drop.reason = notice.Find(language, name).title;
-        context.person.news.drops.Add(drop);
-        context.person.hasChanged = true;
-        context.server.matches.Send(context.person.id, new(MessageName.UpdateProfile)); // makes the client fetch the profile with the reward
+        var before = context.person.noticesTaken.Count;
+        foreach (var (name, notice, _) in context.server.owner.notices.ReadAll())
+            if (notice.reward != null && isMeant(name, notice) && notice.IsFor(context.person) && context.person.noticesTaken.Add(name))
+            {
+                var drop = context.Grant(notice.reward);
+                drop.reason = notice.Find(language, name).title;
+                context.person.news.drops.Add(drop);
+                context.person.hasChanged = true;
+            }
+        return context.person.noticesTaken.Count > before;
     }
 }

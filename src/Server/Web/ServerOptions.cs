@@ -34,7 +34,7 @@ public sealed record ServerOptions
           { "date": "2026-12-31", "picture": "icon/cup", "en": { "title": "Cup", "text": ["We meet at eight."] } }
         Add "ru" for Russian, "link" for a web page, "place" for a page of the game such as "season", and "until" for the end of something.
         "reward": { "gold": 500 } is given to everybody who already played on that date, or together with a link to everybody who opens the
-        page. "for": ["Ann"] limits the reward to some players.
+        page. "for": ["Ann"] limits the reward to some players. Those who are online get it at once.
 
         An announcement to all players is written in the file "announcement.json":
           { "en": "We get a new roof tonight.", "from": "2026-12-31T20:00", "until": "2026-12-31T22:00" }

@@ -4,6 +4,7 @@ using Stage.Input;
 using Stage.Windows;
 using VL2.Campaign;
 using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Menu;
 using VL2.Online;
@@ -315,6 +316,24 @@ public sealed class RewardNewsTests : NewcomerTest
         driver.Run(2);
         Assert.Contains("From Ann", driver.Dump());
         Assert.Single(server.received, question => question.Contains($"\"updateMask\":{(long)ProfileRequestMask.Full},"));
+    }
+
+    /// <summary>A server can tell the game to show what has arrived, and nothing else.</summary>
+    [Theory]
+    [InlineData("Ads UpdateCargo", true)]
+    [InlineData("ads updatecargo ", false)]
+    [InlineData("uiws cleanforced", false)]
+    public void ANotificationCanOnlyLetTheGameShowRewards(string action, bool isObeyed)
+    {
+        ParcelsManager.instance.InitializeAfterAuth(null);
+        MatchConnectionManager.instance.InitializeAfterAuth(null);
+        driver.Run(1);
+        server.Change(player.serverUserId, person => person.news.drops.Add(new() { reason = "We slept", slots = [] }));
+        server.Send(player.serverUserId,
+            new Message(MessageName.OnNotifyConsoleAction, JSON.Serialize(new NotifyConsoleActionTO { action = action })));
+        MatchConnectionManager.instance.UpdateTick(0);
+        driver.Run(2);
+        Assert.Equal(isObeyed, driver.Dump().Contains("We slept"));
     }
 
     [Fact]

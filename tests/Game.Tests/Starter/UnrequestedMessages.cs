@@ -86,6 +86,7 @@ internal sealed class UnrequestedMessages(long userId, Random random)
         OnNotifyRemove => new NotifyRemoveRTO { reqId = 1 },
         OnNotifyGameAnswer => new NotifyGameAnswerTO { userId = Friend, name = "Ann", roomId = room, state = (InvitationState)random.Next(10) },
         OnNotifyBase => new NotifySystemTO { id = random.Next(), texts = new() { ["en"] = "Hear!" }, closesIn = random.Next(90) },
+        OnNotifyConsoleAction => new NotifyConsoleActionTO { action = NotifyConsoleActionTO.UpdateCargo },
         OnMsg => DescribeLine(),
         OnHistory => new ChatHistory { room = ChatRoomName.Common, list = [DescribeLine()] },
         OnRoomsList => new RoomsList { list = [new() { room = ChatRoomName.OfPair(userId, Friend), userId = Friend, name = "Ann" }] },

@@ -2,6 +2,8 @@ using System.Text;
 using System.Text.Json;
 using Server.Notices;
 using Server.Tests.Battles.Played;
+using Server.Tests.Social;
+using VL2.Managers.Multiplayer;
 using VL2.ServerApi;
 
 namespace Server.Tests.Endpoints;
@@ -73,6 +75,29 @@ public sealed class NoticeTests : IDisposable
             var profile = player.Call(Calls.Profile.Get, new ProfileRequestTO());
             return (profile.currencies!.Single(part => part.clientId == (int)Currency.Gold).count, [.. profile.drops!.Select(drop => drop.reason)]);
         }
+    }
+
+    /// <summary>A game asks for the news only now and then, so the server tells it. Later the news bring nothing more, on whatever server.</summary>
+    [Fact]
+    public void WhoIsOnlineGetsTheRewardOfNewNewsAtOnce()
+    {
+        var servers = TestStore.OpenServers(2, findOwner: _ => new() { notices = new(folder.path) });
+        var ann = new ChatPlayer(servers[0], "Ann");
+        ann.player.Do(Calls.Profile.SetLanguage, new SetLanguageTO { appLang = 1 });
+        File.WriteAllText(folder["sorry.json"],
+            """
+            {
+              "date": "2200-01-01", "picture": "icon/cup", "reward": { "gold": 70 },
+              "en": { "title": "We slept", "text": [] }, "ru": { "title": "Мы спали", "text": [] }
+            }
+            """);
+        Assert.Equal("ads updatecargo", ann.Await<NotifyConsoleActionTO>(MessageName.OnNotifyConsoleAction).action);
+        foreach (var server in servers)
+        {
+            ann.player.At(server).Do(Calls.Friends.GetNews, new NewsGetTO { lang = "ru" });
+            Assert.Equal(["Мы спали"], ann.player.At(server).Call(Calls.Profile.Get, new ProfileRequestTO()).drops!.Select(drop => drop.reason));
+        }
+        foreach (var server in servers) server.Dispose();
     }
 
     [Fact]

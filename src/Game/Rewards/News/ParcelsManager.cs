@@ -15,7 +15,17 @@ public sealed class ParcelsManager : RewardAnnouncement<ParcelsManager>
     /// <summary>Whether a profile update is queued already.</summary>
     private bool isRefreshQueued;
 
-    public override void OnCreate() => MatchConnectionManager.instance.server.Subscribe(MessageName.UpdateProfile, QueueRefresh);
+    public override void OnCreate()
+    {
+        MatchConnectionManager.instance.server.Subscribe(MessageName.UpdateProfile, QueueRefresh);
+        MatchConnectionManager.instance.server.Subscribe<NotifyConsoleActionTO>(MessageName.OnNotifyConsoleAction, Obey);
+    }
+
+    /// <summary>Ignores all actions but one, so that a server can't make the game do anything else.</summary>
+    private void Obey(NotifyConsoleActionTO notification)
+    {
+        if (string.Equals(notification.action, NotifyConsoleActionTO.UpdateCargo, StringComparison.OrdinalIgnoreCase)) QueueRefresh();
+    }
 
     /// <summary>
     /// Queues a request for the whole profile, which is sent when the player is in the main menu. Called when the server reports a change, such as a
