@@ -4,6 +4,8 @@ using Stage.Input;
 using Stage.Texts;
 using Stage.Windows;
 using VL2.Campaign;
+using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Films;
 using VL2.Gameplay;
 using VL2.Links;
@@ -20,12 +22,24 @@ namespace Game.Tests.Starter;
 
 public sealed class FirstBattleTests : NewcomerTest
 {
+    /// <summary>What <see cref="Dispose"/> restores in the <see cref="record"/>.</summary>
+    private readonly (int[] lessons, int opening) usual;
+
     public FirstBattleTests()
     {
         FirstStartManager.instance.Initialize(null);
         FinishedMatches.instance.mapVictories = new(player.binDataRaw);
         CampaignWinner.Become(server, driver);
+        usual = (record.tutorialMapIds, record.firstCampaignMissionId);
     }
+
+    public override void Dispose()
+    {
+        (record.tutorialMapIds, record.firstCampaignMissionId) = usual;
+        base.Dispose();
+    }
+
+    private static FirstStartInfo record => DatabaseManager.GetFilteredFirst<FirstStartInfo>()!;
 
     private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
 
@@ -129,6 +143,18 @@ public sealed class FirstBattleTests : NewcomerTest
         Assert.Null(FirstStartManager.FindLesson());
 
         static void Win(int[] maps) => SocialUtils.player.binData.campaign.SetData(new() { items = [new() { stars = 1, mapIds = maps }] });
+    }
+
+    /// <summary>After three victories two maps are open: 104 and 105.</summary>
+    [Theory]
+    [InlineData(0, 0, 104)]
+    [InlineData(0, 105, 105)]
+    [InlineData(105, 104, 105)]
+    public void LessonsComeFirstAndThenTheMapWithWhichTheCampaignBegins(int lesson, int opening, int next)
+    {
+        (record.tutorialMapIds, record.firstCampaignMissionId) = ([lesson], opening);
+        player.binData.campaign.SetData(new() { items = [new() { stars = 1, mapIds = [101, 102, 103] }] });
+        Assert.Equal(next, FirstStartManager.FindLesson()!.map.mapId);
     }
 
     [Fact]

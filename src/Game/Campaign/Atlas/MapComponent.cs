@@ -45,8 +45,9 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
     {
         get
         {
-            var last = Array.FindIndex(campaign.maps, map => map.mapInfo!.mapId == CampaignManager.lastMap);
-            if (NextMap.Find(campaign) is not { } next || last <= next.index) return null;
+            var last = campaign.FindIndex(CampaignManager.lastMap);
+            var order = NextMap.GetOrder(campaign);
+            if (NextMap.Find(campaign) is not { } next || Array.IndexOf(order, last) <= Array.IndexOf(order, next.index)) return null;
             int[] near = [last, .. campaign.territories.GetNeighbours(last)];
             var start = near.Select(index => points[index]).FirstOrDefault(point => point.isActive);
             return start?.index == next.index ? null : start;

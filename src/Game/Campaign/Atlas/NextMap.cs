@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Database.Map;
 using VL2.Managers;
 
@@ -25,13 +26,24 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
     public static NextMap? Find(CampaignMapInfo campaign)
     {
         if (!new CampaignRewards(campaign).isOpen) return null;
-        for (var index = 0; index < campaign.maps.Length; index++)
+        foreach (var index in GetOrder(campaign))
         {
             var isWon = CampaignManager.GetMaxCompletedComplexity(campaign, index) != AIComplexity.Any;
             if (isWon || !CampaignManager.IsOpened(campaign, index)) continue;
             if (!campaign.maps[index].isHidden || campaign.territories.IsBlocking(index)) return new(campaign, index);
         }
         return null;
+    }
+
+    /// <summary>
+    /// Returns the indexes of the campaign's maps in the order in which the game leads there: the lessons, the map with which the campaign itself
+    /// begins, and then all others as the campaign lists them.
+    /// </summary>
+    public static int[] GetOrder(CampaignMapInfo campaign)
+    {
+        var first = DatabaseManager.GetFilteredFirst<FirstStartInfo>() ?? new();
+        return [.. first.tutorialMapIds.Append(first.firstCampaignMissionId).Select(campaign.FindIndex).Where(index => index >= 0)
+            .Union(Enumerable.Range(0, campaign.maps.Length))];
     }
 
     /// <summary>Returns the map that the player can win next on the way to a locked map.</summary>

@@ -1,6 +1,6 @@
 namespace VL2.Database;
 
-/// <summary>The first battle of new players, and the map that ends their lessons.</summary>
+/// <summary>How the game begins for new players: their first battle, their lessons, and where the campaign goes on from there.</summary>
 public sealed class FirstStartInfo : DatabaseItem<FirstStartInfo>
 {
     /// <summary>The ids of the campaign, the map and the player's hero in the first battle.</summary>
@@ -14,4 +14,10 @@ public sealed class FirstStartInfo : DatabaseItem<FirstStartInfo>
 
     /// <summary>The id of the map that ends the lessons of new players when they win it.</summary>
     public int tutorialCompletedMapId;
+
+    /// <summary>The ids of the maps that teach the game, in the order in which it leads there.</summary>
+    public int[] tutorialMapIds = [];
+
+    /// <summary>The id of the map to which the game leads after these, because the campaign itself begins there.</summary>
+    public int firstCampaignMissionId;
 }
