@@ -24,7 +24,11 @@ internal static class FirstWindow
         void ShowFirst()
         {
             if (FirstBattle.isDue) FirstBattle.Begin(pictures, ShowMenu);
-            else ShowMenu();
+            else
+            {
+                ShowMenu();
+                OpeningFilm.ShowNew(pictures, () => { });
+            }
         }
 
         void ShowMenu()

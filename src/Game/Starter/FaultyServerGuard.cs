@@ -4,6 +4,7 @@ using KX.Content;
 using KX.Engine;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Films;
 using VL2.Gameplay.HUD;
 using VL2.Online;
 using VL2.UI;
@@ -35,8 +36,8 @@ internal static class FaultyServerGuard
     /// <summary>Whether the player sees a page that they can use, such as the menu, a room or a battle.</summary>
     private static bool isOnPage => !Loader.isShown && WindowSystem.Current is MatchScreen or HUDScreen or { Children: [PageComponent, ..] };
 
-    /// <summary>Whether the splash screen is the topmost window.</summary>
-    private static bool isWaiting => WindowSystem.Current is SplashScreen;
+    /// <summary>Whether the topmost window is the splash screen, or the film with which the game opens.</summary>
+    private static bool isWaiting => WindowSystem.Current is SplashScreen or FullscreenVideoScreen;
 
     public static IEnumerator Begin()
     {

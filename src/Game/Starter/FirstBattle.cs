@@ -1,6 +1,7 @@
 using Stage.Drawing;
 using Stage.Windows;
 using VL2.Campaign;
+using VL2.Films;
 using VL2.Links;
 using VL2.Managers;
 using VL2.Matches;
@@ -36,12 +37,15 @@ public static class FirstBattle
     /// <param name="showMenu">Opens the main menu, which lies behind the campaign.</param>
     public static void Begin(Pictures pictures, Action showMenu)
     {
-        if (WindowSystem.Find<SplashScreen>() is { } splash) splash.isOverlay = true;
+        var splash = WindowSystem.Find<SplashScreen>();
+        splash?.isOverlay = true;
         showMenu();
         WindowSystem.WindowClosed += OnClosed;
         var (campaign, index) = FirstStartManager.FindFirstMap()!.Value;
         if (FirstStartManager.ShowCampaignMap()) CampaignManager.ShowLand(pictures, campaign);
-        CampaignManager.StartMap(pictures, campaign, index, AIComplexity.Easy, FirstStartManager.GetHeroId());
+        OpeningFilm.ShowNew(pictures,
+            () => CampaignManager.StartMap(pictures, campaign, index, AIComplexity.Easy, FirstStartManager.GetHeroId()));
+        if (WindowSystem.IsOpen<FullscreenVideoScreen>()) splash?.Hide();
     }
 
     private static void OnClosed(LayoutWindow closed)

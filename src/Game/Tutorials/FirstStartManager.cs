@@ -24,6 +24,9 @@ public sealed class FirstStartManager() : ProfileObserver<FirstStartManager>(Cal
     public static int GetHeroId() => instance.firstStartInfo.heroId;
     public static bool ShowCampaignMap() => instance.firstStartInfo.showCampaignMap;
 
+    /// <summary>Whether the game opens with a film.</summary>
+    public static bool CanPlayStartMovie() => instance.firstStartInfo.playIntroMovie;
+
     /// <summary>Returns the campaign of the first battle, and the index of its map; null if the map doesn't exist.</summary>
     public static (CampaignMapInfo campaign, int index)? FindFirstMap()
     {

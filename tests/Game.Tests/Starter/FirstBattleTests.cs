@@ -35,7 +35,7 @@ public sealed class FirstBattleTests : NewcomerTest
 
     public override void Dispose()
     {
-        (record.tutorialMapIds, record.firstCampaignMissionId) = usual;
+        (record.tutorialMapIds, record.firstCampaignMissionId, record.playIntroMovie) = (usual.lessons, usual.opening, false);
         base.Dispose();
     }
 
@@ -62,6 +62,20 @@ public sealed class FirstBattleTests : NewcomerTest
         CampaignManager.StartMap(pictures, campaign, index, AIComplexity.Easy);
         driver.Run(3);
         Assert.False(battle.tutorials.isRunning, "Whoever has won here knows how to play");
+    }
+
+    [Fact]
+    public void TheGameCanOpenWithTheFilmOfItsLand()
+    {
+        record.playIntroMovie = true;
+        FirstBattle.Begin(pictures, () => WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures)));
+        driver.Run(4);
+        Assert.False(WindowSystem.IsOpen<GameplayScreen>());
+        SkipFilm();
+        driver.Run(4);
+        WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
+        driver.Run(2);
+        Assert.IsType<CampaignScreen>(WindowSystem.Current); // the player has seen the film
     }
 
     /// <summary>
