@@ -55,6 +55,25 @@ public class CampaignScreenTests : NewcomerTest
         Assert.Equal((campaign.maps[3].mapInfo, AIComplexity.Normal), (battle.mapHeader, battle.setup.matchingParameters.aiComplexity));
     }
 
+    /// <summary>After the last lesson, players see how much lies ahead. Usually only the next map hops.</summary>
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(2, true)]
+    public void OneVictorySetsTheWholeLandInMotion(int won, bool isMoving)
+    {
+        Win([.. Enumerable.Range(0, won + 1)]);
+        for (var i = 0; i < won; i++) SeenVictories.Set(campaign, i, AIComplexity.Normal);
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.WaitUntil(() => FindMain() != null);
+        var moved = new HashSet<ButtonComponent>();
+        for (var frame = 0; frame < 120; frame++)
+        {
+            driver.Run();
+            moved.UnionWith(WindowSystem.Current!.FindAllInChildren<ButtonComponent>().Where(button => !button.motion.isResting));
+        }
+        Assert.Equal(isMoving, moved.Count >= campaign.lastIndex);
+    }
+
     /// <summary>Gold, souls and copies would otherwise just fly to their counters, as after a small reward.</summary>
     [Fact]
     public void ARewardForMedalsIntroducesTheHeroAndThenShowsEverythingElse()

@@ -1,9 +1,11 @@
+using System.Collections;
 using KX;
 using Stage.Drawing;
 using Stage.Input;
 using Stage.Sounds;
 using Stage.Windows;
 using VL2.Database;
+using VL2.Database.Managers;
 using VL2.Managers;
 using VL2.Views;
 
@@ -14,6 +16,9 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
 {
     /// <summary>Seconds between two hops of the next map's button, which draw attention to it.</summary>
     private const float CallApart = 7;
+
+    /// <summary>Seconds between the hops of two places when the whole land is in motion.</summary>
+    private const float HopApart = 0.1f;
 
     private readonly Breeze breeze = new();
     private CampaignMapInfo campaign = null!;
@@ -190,6 +195,19 @@ internal sealed class MapComponent(Pictures pictures, CampaignLandView view) : W
         Confetti.Throw(this, won.position + won.size / 2 * won.scale.x);
         Sound.Play("reveal/burst");
         EndVictory();
+        if (DatabaseManager.GetFilteredFirst<FirstStartInfo>()?.missionIdToAnimateMap == campaign.maps[won.index].mapInfo!.mapId)
+            Coroutines.Run(AnimateMap(), this);
+    }
+
+    /// <summary>Lets all places of the land hop, one after the other from left to right, and then the next map again.</summary>
+    private IEnumerator AnimateMap()
+    {
+        foreach (var place in places.Where(place => place.active).OrderBy(place => place.position.x))
+        {
+            place.motion.Hop();
+            yield return new WaitSeconds(HopApart);
+        }
+        next?.motion.Hop();
     }
 
     private void EndVictory()

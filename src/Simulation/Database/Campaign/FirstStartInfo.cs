@@ -21,6 +21,9 @@ public sealed class FirstStartInfo : DatabaseItem<FirstStartInfo>
     /// <summary>The id of the map to which the game leads after these, because the campaign itself begins there.</summary>
     public int firstCampaignMissionId;
 
+    /// <summary>The id of the map whose first victory sets all places of the land in motion, to show how much lies ahead; 0 for none.</summary>
+    public int missionIdToAnimateMap;
+
     /// <summary>Whether the game opens with the film of its first land. Otherwise, players see the film when they come to the land.</summary>
     public bool playIntroMovie = true;
 }
