@@ -312,14 +312,16 @@ public sealed class SignInTests : StartTest
     }
 
     /// <summary>The field with the server's address can't be cleared with a mouse or a gamepad.</summary>
-    [Fact]
-    public void APlayerCanLeaveAServerWithAPasswordWithoutAKeyboard()
+    [Theory]
+    [InlineData("castle")]
+    [InlineData(null)]
+    public void APlayerCanLeaveAServerWithAPasswordWithoutAKeyboard(string? address)
     {
         server.wantsAccounts = true;
         ChosenServer.address = new("http://castle");
         Start();
         driver.Settle();
-        driver.Click("castle");
+        if (address != null) driver.Click(address);
         driver.Settle();
         driver.Click("Play at my place");
         driver.WaitUntil(() => driver.Dump().Contains("button \"Here\"")); // in this test the own server asks for a password, too

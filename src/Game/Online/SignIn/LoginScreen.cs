@@ -24,7 +24,7 @@ public sealed class LoginScreen : Container
     private InputFieldComponent userName = null!, password = null!;
     private TextComponent errorText = null!;
     private ButtonComponent enter = null!;
-    private ButtonComponent quit = null!, playOn = null!, forgotten = null!;
+    private ButtonComponent quit = null!, playOn = null!, home = null!, forgotten = null!;
 
     public override WindowObject GetNavigationDefault() => userName;
 
@@ -39,6 +39,10 @@ public sealed class LoginScreen : Container
         forgotten.SetCallback(() => WindowSystem.Show<RecoveryScreen>(screen => screen.OnParametersPass(userName.text, Keep)));
         quit.SetCallback(() => HideAndEnd((int)Choice.Quit));
         playOn.SetCallback(() => HideAndEnd((int)Choice.PlayOn));
+        // Without an account, somebody else's server has nothing for the player offline: no heroes, no gold and no battles.
+        home.active = ChosenServer.address != null;
+        playOn.active = !home.active;
+        home.SetCallback(EmbeddedServerFallback.RestartAtHome);
     }
 
     /// <summary>Selects an input field, so that the player can type at once.</summary>
@@ -57,7 +61,7 @@ public sealed class LoginScreen : Container
         ui.Popup(Width, ui.Text("Login|Title", TextRole.Heading), ui.Text("Login|Text"), userName = ui.InputField("Login|Name"),
             ui.Row(password.Grow().Align(Align.Stretch, Align.Center), forgotten = ui.Button("Login|Forgotten")), errorText,
             ui.Setting("Server|Title", new ServerButtonComponent()),
-            ui.Centered(quit = ui.Button("Problem|Quit"), playOn = ui.Button("Problem|PlayOn"),
+            ui.Centered(quit = ui.Button("Problem|Quit"), playOn = ui.Button("Problem|PlayOn"), home = ui.Button("Server|PlayHere"),
                 enter = ui.NextButton("Login|Enter"))
                 .Margin((0, Theme.smallGap, 0, 0)));
     }
