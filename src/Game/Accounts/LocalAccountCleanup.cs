@@ -18,6 +18,7 @@ internal static class LocalAccountCleanup
         if (ChosenServer.address == null) GameManager.FullRestart(Forget);
         else
         {
+            ChosenServer.ForgetPlayer();
             ChosenServer.address = null;
             GameManager.FullRestart();
         }

@@ -29,8 +29,7 @@ internal static class LogOut
     private static void Go()
     {
         NetworkManager.LogOut();
-        ChosenServer.access = null;
-        ChosenServer.userName = "";
+        ChosenServer.ForgetPlayer();
         OfflineManager.instance.responses.ForgetPlayer();
         GameManager.FullRestart();
     }

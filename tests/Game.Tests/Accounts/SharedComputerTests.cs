@@ -38,6 +38,27 @@ public sealed class SharedComputerTests : StartTest
         server.Change(ann, person => Assert.DoesNotContain(person.keys, Server.People.Key.IsToken));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoHasPlayedAtHomeIsStillSignedInUnlessTheyHaveLoggedOut(bool logsOut)
+    {
+        EnterCastle();
+        var ann = profile.serverUserId;
+        if (logsOut) LeaveForOthers();
+        HttpSender.Use(new InProcessServer());
+        ChosenServer.address = null;
+        Restart();
+
+        HttpSender.Use(server);
+        ChosenServer.address = new("http://castle");
+        GameManager.FullRestart();
+        driver.WaitUntil(() => !WindowSystem.IsOpen<FirstScreen>());
+        driver.WaitUntil(() => WindowSystem.IsOpen<LoginScreen>() || WindowSystem.IsOpen<FirstScreen>());
+        Assert.Equal(logsOut, WindowSystem.IsOpen<LoginScreen>());
+        if (!logsOut) Assert.Equal(ann, profile.serverUserId);
+    }
+
     [Fact]
     public void TheOwnersWordLetsInWhoHasForgottenTheirPassword()
     {

@@ -16,20 +16,32 @@ public static class ChosenServer
 
     private const string AddressKey = "Server.Address", AccessKey = "VL2.Auth.AccessId", NameKey = "Server.Name", LastKey = "Server.Last";
 
+    /// <summary>The beginning of the keys for the player's name and token on servers that they have left.</summary>
+    private const string LeftNameKey = "Server.Name.", LeftAccessKey = "Server.Access.";
+
     /// <summary>The server that comes with the game; null in a program that has no server.</summary>
     public static IEmbeddedServer? own { get; set; }
 
-    /// <summary>The address of the server; null for the one that comes with the game.</summary>
+    /// <summary>
+    /// The address of the server; null for the one that comes with the game. A player who returns to a server without having logged out is still
+    /// signed in there.
+    /// </summary>
     public static Uri? address
     {
         get => Read(PlayerPrefs.GetString(AddressKey, ""));
         set
         {
+            if (address is { } left)
+            {
+                PlayerPrefs.SetString(LeftNameKey + left, userName);
+                PlayerPrefs.SetString(LeftAccessKey + left, access);
+            }
             PlayerPrefs.SetString(AddressKey, value?.ToString());
             if (value != null && lastAddress is { } last) ServerIdentity.Keep(last);
             if (value != null) PlayerPrefs.SetString(LastKey, value.ToString());
-            access = null;
-            userName = "";
+            // The whole address is part of the keys, so that a token for HTTPS is never sent without encryption.
+            userName = value == null ? "" : PlayerPrefs.GetString(LeftNameKey + value, "");
+            access = value == null ? null : PlayerPrefs.GetString(LeftAccessKey + value, null);
         }
     }
 
@@ -51,6 +63,13 @@ public static class ChosenServer
     {
         get => PlayerPrefs.GetString(AccessKey, null);
         set => PlayerPrefs.SetString(AccessKey, value);
+    }
+
+    /// <summary>Forgets who has signed in on the current server, so that the next player has to enter a name and a password.</summary>
+    public static void ForgetPlayer()
+    {
+        access = null;
+        userName = "";
     }
 
     /// <summary>Whether a preference with this name is about the servers that the player has used.</summary>

@@ -10,7 +10,7 @@ public static class DeviceSignIn
 {
     /// <summary>
     /// Whether the game already uses the server that the player has chosen, and no longer the previous one. The previous server must not get the
-    /// player's secret for the new one.
+    /// player's secret or token for the new one.
     /// </summary>
     private static bool usesChosenServer
     {
@@ -21,6 +21,9 @@ public static class DeviceSignIn
         }
     }
 
+    private static ResponseData<AuthResponseTO> onTheWay
+        => new() { error = new() { code = ErrorCode.TIMEOUT, text = "The player is on their way to another server" } };
+
     /// <summary>
     /// Whether the player wants to continue on this machine, although another machine has fetched their account. The next sign-in reports this to the
     /// server.
@@ -29,7 +32,8 @@ public static class DeviceSignIn
 
     public static void Authenticate(Action<ResponseData<AuthResponseTO>> callback)
     {
-        if (ChosenServer.access is { } access)
+        if (!usesChosenServer) callback(onTheWay);
+        else if (ChosenServer.access is { } access)
         {
             NetworkManager.instance.connector.token = access;
             callback(new(new()));
@@ -60,7 +64,7 @@ public static class DeviceSignIn
     {
         if (!usesChosenServer)
         {
-            callback(new() { error = new() { code = ErrorCode.TIMEOUT, text = "The player is on their way to another server" } });
+            callback(onTheWay);
             return;
         }
         NetworkManager.AuthGuest(DeviceSecret.Get(ChosenServer.address), callback, reclaimsAccount);
