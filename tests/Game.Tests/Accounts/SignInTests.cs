@@ -311,6 +311,33 @@ public sealed class SignInTests : StartTest
         Assert.Equal((InProcessServer.Address, false), (UsersManager.context.hostAuthHttp, OfflineManager.IsOfflineMode()));
     }
 
+    [Fact]
+    public void FriendsKnowThePlayerByTheNameWithWhichTheyHaveRegistered()
+    {
+        Start();
+        WaitForMenu();
+        driver.Run(0.5f); // the game gives the player a random name
+        HttpSender.Use(new InProcessServer { wantsAccounts = true });
+        ChosenServer.address = new("http://castle");
+        GameManager.FullRestart();
+        driver.WaitUntil(WindowSystem.IsOpen<LoginScreen>);
+        driver.Settle();
+        driver.Type("Ann");
+        driver.Key(Key.Enter);
+        EnterPassword();
+        SayNew();
+        WaitForMenu();
+
+        foreach (var address in new[] { null, new Uri("http://inn") })
+        {
+            HttpSender.Use(address == null ? server : new());
+            ChosenServer.address = address;
+            Restart();
+            driver.Run(0.5f);
+        }
+        Assert.Equal("Ann", profile.userName);
+    }
+
     /// <summary>The field with the server's address can't be cleared with a mouse or a gamepad.</summary>
     [Theory]
     [InlineData("castle")]
