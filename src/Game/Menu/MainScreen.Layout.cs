@@ -1,8 +1,10 @@
 using Stage.Windows;
 using Stage.Windows.Components;
+using Stage.Windows.Layout;
 using VL2.Chat;
 using VL2.News;
 using VL2.Notifications;
+using VL2.Online;
 using VL2.People;
 using VL2.Rewards;
 using VL2.Views;
@@ -11,6 +13,9 @@ namespace VL2.Menu;
 
 public sealed partial class MainScreen
 {
+    /// <summary>The height of the server's address above the menu.</summary>
+    private const float PlaceHeight = 22;
+
     private readonly PlayerVillage village = new();
 
     private VillageLife life = null!;
@@ -19,7 +24,16 @@ public sealed partial class MainScreen
 
     protected override void BuildLayout(UiBuilder ui)
     {
-        page = ui.Page(default, new MenuComponents(pictures)).Land(village)
+        WindowObject content = new MenuComponents(pictures);
+        if (ChosenServer.address is { } server)
+        {
+            // In the margin below the player's name, where it needs no space of its own.
+            var place = ui.Text(default, TextRole.Gauge).Align(Align.Start, Align.Start).Margin((Theme.screenMargin, -PlaceHeight, 0, 0));
+            place.maxLines = 1;
+            place.SetText("Server|At", ChosenServer.Describe(server));
+            content = ui.Stack(content, place);
+        }
+        page = ui.Page(default, content).Land(village)
             .Back(new ProfileButtonComponent()).Corner(new NotificationsButtonComponent()).Corner(new ResourcesPanelModule())
             .Corner(new FriendsButtonComponent())
             .Corner(gallery = ui.Button("Start|Gallery")).Corner(new ChatButtonComponent()).Corner(new NewsButtonComponent())

@@ -48,6 +48,15 @@ public class MainScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void GuestsSeeOnWhoseServerTheyPlay()
+    {
+        screen.HideAtOnce();
+        ChosenServer.address = new("http://castle");
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Find("at castle");
+    }
+
+    [Fact]
     public void TheMenuButtonOfAGamepadOpensTheSettings()
     {
         driver.PressPad(PadButton.Start);

@@ -105,6 +105,16 @@ internal static class MenuScenes
         return land;
     }
 
+    /// <summary>The main menu on a friend's server.</summary>
+    [GalleryScene("screens/main-guest")]
+    public static Node OpenGuest(Pictures pictures)
+    {
+        ChosenServer.address = new("http://192.168.178.23:4670");
+        var land = Open(pictures, exp: 5200, heroes: 6, chests: 3);
+        ChosenServer.address = null;
+        return land;
+    }
+
     /// <summary>The warning before the player closes the server on which friends play.</summary>
     [GalleryScene("screens/guests")]
     public static Node CloseOnGuests(Pictures _)
