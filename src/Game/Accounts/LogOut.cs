@@ -29,6 +29,7 @@ internal static class LogOut
     private static void Go()
     {
         NetworkManager.LogOut();
+        if (ChosenServer.address is { } server) ServerIdentity.Keep(server); // without a player, it couldn't be added later
         ChosenServer.ForgetPlayer();
         OfflineManager.instance.responses.ForgetPlayer();
         GameManager.FullRestart();

@@ -2,9 +2,11 @@ using System.Text;
 using Game.Tests.Accounts;
 using KX;
 using Server.People;
+using Stage.Windows;
 using VL2.Managers;
 using VL2.Online;
 using VL2.ServerApi;
+using VL2.User;
 
 namespace Game.Tests.Online;
 
@@ -71,6 +73,25 @@ public sealed class ServerIdentityTests : StartTest
         Assert.NotEqual(id, profile.serverUserId);
         GoTo(Next);
         Assert.Equal(id, profile.serverUserId);
+    }
+
+    [Fact]
+    public void FormerServersAreOfferedAtTheirLatestAddress()
+    {
+        GoTo(Other);
+        GoTo(First);
+        GoTo(Next);
+        GoTo("http://inn");
+        WindowSystem.Show<SettingsScreen>();
+        driver.Settle();
+        driver.Click("inn");
+        driver.Settle();
+        Assert.DoesNotContain("button \"castle:4670\"", driver.Dump());
+        driver.Find("tower:4670");
+        driver.Click("mill:4670");
+        driver.WaitUntil(() => !WindowSystem.IsOpen<SettingsScreen>());
+        WaitForMenu();
+        Assert.Equal(new(Other), ChosenServer.address);
     }
 
     /// <summary>The machines of an account switch to the new address one after the other.</summary>

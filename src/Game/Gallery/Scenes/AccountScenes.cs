@@ -58,6 +58,18 @@ internal static class AccountScenes
     [GalleryScene("screens/problem/friends-gone")]
     public static void FriendsGone() => EmbeddedServerFallback.Show("Server|Gone");
 
+    /// <summary>The question on which server to play, for a player who has been on several.</summary>
+    [GalleryScene("screens/servers")]
+    public static void Servers()
+    {
+        var (address, former) = (ChosenServer.address, PlayerPrefs.GetString(ServerIdentity.FormerKey, null));
+        ChosenServer.address = new("http://192.168.178.23:4670");
+        PlayerPrefs.SetString(ServerIdentity.FormerKey, "http://castle:4670\nhttp://[2001:db8:85a3::8a2e:370:7334]:4670\nhttps://play.example.org");
+        ServerButtonComponent.Ask();
+        ChosenServer.address = address;
+        PlayerPrefs.SetString(ServerIdentity.FormerKey, former);
+    }
+
     [GalleryScene("screens/login")]
     public static void Login() => WindowSystem.Show<LoginScreen>();
 

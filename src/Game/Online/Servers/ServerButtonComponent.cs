@@ -12,6 +12,9 @@ namespace VL2.Online;
 /// </summary>
 public sealed class ServerButtonComponent : ButtonComponent
 {
+    /// <summary>The number of former servers with a button. More would hardly fit into a small window.</summary>
+    private const int MaxFormer = 3;
+
     public ServerButtonComponent()
     {
         if (ChosenServer.address is { } address) SetValue(ChosenServer.Describe(address));
@@ -19,12 +22,13 @@ public sealed class ServerButtonComponent : ButtonComponent
         SetCallback(Ask);
     }
 
-    private static void Ask() => WindowSystem.Show<InputFieldScreen>(prompt =>
+    internal static void Ask() => WindowSystem.Show<InputFieldScreen>(prompt =>
     {
-        prompt.OnParametersPass(Localization.Get("Server|Question"), Localization.Get("Server|Own"),
-            $"{ChosenServer.address ?? ChosenServer.lastAddress}".TrimEnd('/'));
+        var written = ChosenServer.address ?? ChosenServer.lastAddress;
+        prompt.OnParametersPass(Localization.Get("Server|Question"), Localization.Get("Server|Own"), $"{written}".TrimEnd('/'));
         prompt.SetCallback(Choose);
         if (ChosenServer.address != null) prompt.Offer("Server|PlayHere", EmbeddedServerFallback.RestartAtHome);
+        foreach (var server in ServerIdentity.FindFormer(written).Take(MaxFormer)) prompt.Offer(ChosenServer.Describe(server), () => GoTo(server));
     });
 
     private static void Choose(string text, Action accept)
@@ -43,7 +47,12 @@ public sealed class ServerButtonComponent : ButtonComponent
             return;
         }
         accept();
-        ChosenServer.address = address == null ? null : PublicAddress.ToChoice(address);
+        GoTo(address);
+    }
+
+    private static void GoTo(Uri? server)
+    {
+        ChosenServer.address = server == null ? null : PublicAddress.ToChoice(server);
         GameManager.FullRestart();
     }
 }

@@ -12,7 +12,9 @@ namespace VL2.Online;
 /// </summary>
 public static class ServerIdentity
 {
-    private const string FirstAddressKey = "Server.First.", FormerKey = "Server.Former";
+    internal const string FormerKey = "Server.Former";
+
+    private const string FirstAddressKey = "Server.First.";
 
     /// <summary>Stands for the server that comes with the game, whatever its port is.</summary>
     private static readonly Uri home = new("http://localhost");
@@ -42,6 +44,11 @@ public static class ServerIdentity
         var here = UsersManager.context.server;
         return Array.TrueForAll([home, .. former], other => other == here || ResponseCache.FindPlayer(other) != userId);
     }
+
+    /// <summary>Returns the other people's servers that the player has left, the latest first.</summary>
+    /// <param name="current">A server to leave out, also at its former addresses.</param>
+    public static IEnumerable<Uri> FindFormer(Uri? current)
+        => former.Where(server => GetFirstAddress(server) != GetFirstAddress(current)).Reverse();
 
     /// <summary>Remembers a server that the player has used, so that it can be recognised later at another address.</summary>
     public static void Keep(Uri server)

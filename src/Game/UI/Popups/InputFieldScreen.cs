@@ -12,14 +12,14 @@ public sealed class InputFieldScreen : Container
     private InputFieldComponent inputFieldComponent = null!;
     private ButtonComponent cancelButton = null!;
     private ButtonComponent okButton = null!;
-    private ButtonComponent otherButton = null!;
+    private Group otherButtons = null!;
 
+    private readonly List<(LocalizationKey name, Action go)> otherWays = [];
     private string text = "";
     private string placeHolder = "";
     private string written = "";
     private bool isSecret;
     private Action<string, Action>? onValidate;
-    private (LocalizationKey name, Action go)? otherWay;
 
     /// <param name="written">The initial text, which is selected, so that typing replaces it.</param>
     /// <param name="isSecret">Whether the text is hidden, like a password.</param>
@@ -32,7 +32,7 @@ public sealed class InputFieldScreen : Container
     public void SetCallback(Action<string, Action> onValidate) => this.onValidate = onValidate;
 
     /// <summary>Adds a button for an action that needs no text.</summary>
-    public void Offer(LocalizationKey name, Action go) => otherWay = (name, go);
+    public void Offer(LocalizationKey name, Action go) => otherWays.Add((name, go));
 
     public override WindowObject GetNavigationDefault() => inputFieldComponent;
 
@@ -43,9 +43,13 @@ public sealed class InputFieldScreen : Container
         inputFieldComponent.SetPlaceholder(placeHolder);
         inputFieldComponent.text = written;
         inputFieldComponent.isSecret = isSecret;
-        otherButton.active = otherWay != null;
-        otherButton.SetText(otherWay?.name ?? default);
-        otherButton.SetCallback(() => otherWay?.go());
+        otherButtons.active = otherWays.Count > 0;
+        foreach (var (name, go) in otherWays)
+        {
+            var button = otherButtons.Add(new ButtonComponent());
+            button.SetText(name);
+            button.SetCallback(go);
+        }
         cancelButton.SetCallback(() => Hide());
         okButton.SetText("Common|Ok");
         okButton.SetCallback(Validate);
@@ -63,7 +67,7 @@ public sealed class InputFieldScreen : Container
 
     protected override void BuildLayout(UiBuilder ui)
     {
-        ui.Popup(560, textComponent = ui.Text(), inputFieldComponent = ui.InputField(), ui.Centered(otherButton = ui.Button()),
+        ui.Popup(560, textComponent = ui.Text(), inputFieldComponent = ui.InputField(), ui.Centered(otherButtons = ui.Column()),
             ui.Centered(cancelButton = BackButtonComponent.Cancel(), okButton = ui.NextButton()));
     }
 
