@@ -3,6 +3,7 @@ using KX.Engine;
 using VL2.Gameplay.Summary;
 using VL2.Managers;
 using VL2.Online;
+using VL2.Profiles;
 
 namespace VL2.Accounts;
 
@@ -19,6 +20,7 @@ internal static class LocalAccountCleanup
         else
         {
             ChosenServer.ForgetPlayer();
+            DefaultName.Forget();
             ChosenServer.address = null;
             GameManager.FullRestart();
         }

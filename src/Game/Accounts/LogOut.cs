@@ -1,6 +1,7 @@
 using Stage.Windows;
 using VL2.Managers;
 using VL2.Online;
+using VL2.Profiles;
 using VL2.UI.Popups;
 
 namespace VL2.Accounts;
@@ -31,6 +32,7 @@ internal static class LogOut
         NetworkManager.LogOut();
         if (ChosenServer.address is { } server) ServerIdentity.Keep(server); // without a player, it couldn't be added later
         ChosenServer.ForgetPlayer();
+        DefaultName.Forget();
         OfflineManager.instance.responses.ForgetPlayer();
         GameManager.FullRestart();
     }

@@ -5,7 +5,6 @@ using Stage.Windows.Components;
 using VL2.Accounts;
 using VL2.Managers;
 using VL2.Online;
-using VL2.User;
 
 namespace Game.Tests.Accounts;
 
@@ -168,19 +167,6 @@ public sealed class SharedComputerTests : StartTest
                 $$$"""{"armyPercentIndex":{{{index}}},"changed":{{{time}}},"changedEntries":{"armyPercentIndex":{{{time}}}}}""");
             driver.Run(6); // time for the game to send it to the server
         }
-    }
-
-    private void LeaveForOthers()
-    {
-        driver.Run(0.5f);
-        WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(SettingsScreen.AccountTab));
-        driver.Settle();
-        driver.Click("Log out");
-        driver.Settle();
-        Assert.Contains("enter as ", driver.Dump());
-        driver.Click("Log out");
-        driver.WaitUntil(WindowSystem.IsOpen<LoginScreen>);
-        driver.Settle();
     }
 
     private void Enter(string name)

@@ -311,12 +311,18 @@ public sealed class SignInTests : StartTest
         Assert.Equal((InProcessServer.Address, false), (UsersManager.context.hostAuthHttp, OfflineManager.IsOfflineMode()));
     }
 
-    [Fact]
-    public void FriendsKnowThePlayerByTheNameWithWhichTheyHaveRegistered()
+    /// <param name="isGuest">Whether somebody else has registered on this machine, and has logged out.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void FriendsKnowThePlayerByTheNameWithWhichTheyHaveRegistered(bool isGuest)
     {
         Start();
         WaitForMenu();
         driver.Run(0.5f); // the game gives the player a random name
+        var name = profile.userName;
+        var inn = new InProcessServer();
+        Visit(inn, "http://inn");
         HttpSender.Use(new InProcessServer { wantsAccounts = true });
         ChosenServer.address = new("http://castle");
         GameManager.FullRestart();
@@ -327,15 +333,21 @@ public sealed class SignInTests : StartTest
         EnterPassword();
         SayNew();
         WaitForMenu();
+        if (isGuest) LeaveForOthers();
 
-        foreach (var address in new[] { null, new Uri("http://inn") })
+        foreach (var (place, address) in new[] { (server, null), (inn, "http://inn"), (new(), "http://mill") })
         {
-            HttpSender.Use(address == null ? server : new());
-            ChosenServer.address = address;
+            Visit(place, address);
+            Assert.Equal((isGuest ? name : "Ann", 0), (profile.userName, profile.renameCost));
+        }
+
+        void Visit(InProcessServer place, string? address)
+        {
+            HttpSender.Use(place);
+            ChosenServer.address = address == null ? null : new(address);
             Restart();
             driver.Run(0.5f);
         }
-        Assert.Equal("Ann", profile.userName);
     }
 
     /// <summary>The field with the server's address can't be cleared with a mouse or a gamepad.</summary>

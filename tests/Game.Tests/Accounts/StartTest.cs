@@ -5,6 +5,7 @@ using VL2.Managers;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.Starter;
+using VL2.User;
 
 namespace Game.Tests.Accounts;
 
@@ -57,6 +58,19 @@ public abstract class StartTest : IDisposable
         EnterPassword();
         SayNew();
         WaitForMenu();
+    }
+
+    protected void LeaveForOthers()
+    {
+        driver.Run(0.5f);
+        WindowSystem.Show<SettingsScreen>(screen => screen.OnParametersPass(SettingsScreen.AccountTab));
+        driver.Settle();
+        driver.Click("Log out");
+        driver.Settle();
+        Assert.Contains("enter as ", driver.Dump());
+        driver.Click("Log out");
+        driver.WaitUntil(WindowSystem.IsOpen<LoginScreen>);
+        driver.Settle();
     }
 
     protected void SayNew()

@@ -65,6 +65,15 @@ public sealed class NameTests
         Assert.Equal(10, simulation[Currency.Gems]);
     }
 
+    /// <summary>The game replaces a random name by one that the player has chosen on another server.</summary>
+    [Fact]
+    public void TheGameCanCorrectItsOwnNameOnce()
+    {
+        Save("Sly Badger");
+        Assert.Equal([0, 10], new[] { "Ann", "Eve" }.Select(name
+            => simulation.player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = name, silent = true }).renamePrice));
+    }
+
     /// <param name="name">Another player's name.</param>
     [Theory]
     [InlineData("Fox", "FOX")]

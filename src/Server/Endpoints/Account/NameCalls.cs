@@ -18,7 +18,7 @@ public static class NameCalls
     public static async Task<ProfileNameResponseTO> Save(CallContext context, ProfileNameTO request)
     {
         var name = Normalize(request.name ?? "");
-        if (name != context.person.name) await Rename(context, name);
+        if (name != context.person.name) await Rename(context, name, byGame: request.silent);
         return new ProfileNameResponseTO { name = name, renamePrice = GetPrice(context).CountOf<Gems>() };
     }
 
@@ -27,7 +27,8 @@ public static class NameCalls
 
     internal static RefusedException Taken() => new(ErrorCode.ALREADY_HAVE, "Somebody else has this name", ErrorKey.NameTaken);
 
-    private static async Task Rename(CallContext context, string name)
+    /// <param name="byGame">Whether the game has given the name by itself.</param>
+    private static async Task Rename(CallContext context, string name, bool byGame)
     {
         var (person, week) = (context.person, (People.Calendar.GetDay(context.server.clock.GetUnixTime()) - 1) / 7);
         if (ReservedNames.Contain(name))
@@ -35,8 +36,12 @@ public static class NameCalls
         if (await IsTaken(context, name, week)) throw Taken();
         if (person.name != null) // the game gives the first name by itself, so it costs nothing
         {
-            context.Pay(GetPrice(context));
-            person.renamings++;
+            // Once, the game may also replace its random name by one that the player has chosen elsewhere. They keep their free change.
+            if (!byGame || person.renamings > 0 || person.keys.Exists(Key.IsFormerName))
+            {
+                context.Pay(GetPrice(context));
+                person.renamings++;
+            }
             var former = Key.OfFormerName(person.name, week + WeeksKept);
             if (await context.server.players.Find(former) == null) Key.AddLatest(person.keys, former, Key.IsFormerName);
         }
