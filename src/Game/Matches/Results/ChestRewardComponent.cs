@@ -57,7 +57,7 @@ internal sealed class ChestRewardComponent : ButtonComponent, ICountedUp
             ChestsManager.UseCargo(0, this, found =>
             {
                 if (found != null) SetOpened(found);
-                kind = ButtonKind.Bare;
+                kind = isOpened ? ButtonKind.Bare : ButtonKind.Quiet;
                 next.kind = ButtonKind.Next; // a chest that can't be opened now waits in the main menu
                 if (!isSelected) return;
                 WindowInput.Select(next);

@@ -165,6 +165,16 @@ public sealed class MatchEndResponseTests : OnlineTest<FakeServer>
         Assert.True(WindowSystem.Current.FindInChildren<TextComponent>(text => text.text == "Card: Forced March")!.fits);
     }
 
+    [Fact]
+    public void AChestThatCannotBeOpenedNowStillLooksLikeAButton()
+    {
+        WinChest();
+        server.answer = _ => Task.FromResult(FakeServer.CreateResponse($$$"""{"error":{"code":{{{(int)ErrorCode.MAINTENANCE}}}}}"""));
+        match.driver.Click("Open\u00a0it");
+        match.Run(1);
+        Assert.Equal(ButtonKind.Quiet, Assert.IsAssignableFrom<ButtonComponent>(match.driver.Find("Open\u00a0it")).kind);
+    }
+
     /// <summary>Two quick presses are both meant for the chest.</summary>
     [Fact]
     public void ASecondKeyPressAfterAChestContinues()
