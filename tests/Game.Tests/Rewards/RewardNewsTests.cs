@@ -1,4 +1,5 @@
 using Game.Tests.Online;
+using KX.Engine;
 using Server.Economy;
 using Stage.Input;
 using Stage.Windows;
@@ -236,6 +237,26 @@ public sealed class RewardNewsTests : NewcomerTest
         Assert.Equal((gold + 150, gold + 150), (player.resources.gold, countedGold));
         Win();
         Assert.IsType<MainScreen>(WindowSystem.Current);
+    }
+
+    /// <summary>Players who keep their chests for later would otherwise have to close the same window at each start.</summary>
+    [Fact]
+    public void WhatWasLeftLyingIsOfferedOnlyOnceADay()
+    {
+        server.Change(player.serverUserId, person => person.chests = [ChestKind.Coffer, ChestKind.Coffer]);
+        player.Refresh(ProfileRequestMask.Full);
+        TrophyRoadManager.RequestData(_ => SeasonPassManager.RequestData());
+        driver.Run(1);
+        foreach (var (day, isOffered) in new[] { (0, true), (0, false), (1, true) })
+        {
+            WallClock.StopAt(DateTimeOffset.UtcNow.AddDays(day));
+            new ForgottenRewardsManager().InitializeAfterAuth(null); // as after another start
+            driver.Run(1);
+            Assert.Equal(isOffered, WindowSystem.IsOpen<ForgottenRewardsScreen>());
+            WindowSystem.Find<ForgottenRewardsScreen>()?.Hide();
+            driver.Run(1);
+        }
+        WallClock.Resume();
     }
 
     [Fact]

@@ -1,3 +1,4 @@
+using KX.Engine;
 using Stage.Windows;
 using VL2.Online;
 using VL2.Profiles;
@@ -15,13 +16,16 @@ public sealed class ForgottenRewardsManager()
     /// </summary>
     private const int Many = 2;
 
+    /// <summary>The last day on which unclaimed rewards were offered, in the player's stored data.</summary>
+    private const string OfferedKey = "Rewards.OfferedOn";
+
     private bool wasOffered;
 
     /// <summary>Whether the reward roads of the season are loaded. The server sends them a little later than the profile.</summary>
     private static bool areRoadsKnown => TrophyRoadManager.instance.steps.Length > 0 && SeasonPassManager.instance.road.steps.Length > 0;
 
     /// <summary>
-    /// Queues the announcement of granted rewards. Unclaimed rewards are offered only once, after the start of the game, and not in the first
+    /// Queues the announcement of granted rewards. Unclaimed rewards are offered only once a day, after the start of the game, and not in the first
     /// battles.
     /// </summary>
     protected override void Refresh()
@@ -32,9 +36,12 @@ public sealed class ForgottenRewardsManager()
         if (!profile.isBeginner) PopupQueue.Add(PopupQueue.Urgency.Reward, OfferForgotten);
     }
 
-    private static void OfferForgotten()
+    private void OfferForgotten()
     {
-        if (ForgottenRewards.FindAll().Sum(place => place.rewards.Length) >= Many) WindowSystem.Show<ForgottenRewardsScreen>();
+        var today = WallClock.UtcNow.Ticks / TimeSpan.TicksPerDay;
+        if (profile.binDataRaw.Get(OfferedKey) == today || ForgottenRewards.FindAll().Sum(place => place.rewards.Length) < Many) return;
+        profile.binDataRaw.Set(OfferedKey, today); // players who close the window know where their rewards are
+        WindowSystem.Show<ForgottenRewardsScreen>();
     }
 
     private void ShowDrops()
