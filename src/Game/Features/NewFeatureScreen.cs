@@ -3,6 +3,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using Stage.Windows.Modules;
 using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.UI.Popups;
@@ -24,7 +25,8 @@ public sealed class NewFeatureScreen : InfoPopupScreen
     private TextComponent caption = null!;
 
     /// <summary>
-    /// The rewards that come with the feature. If the player closes the window without taking them, the next start offers them again.
+    /// The rewards that come with the feature. Players who close the window by key take them, too, because no other place shows them. If the server
+    /// doesn't answer, the next start offers them again.
     /// </summary>
     public CargoTO[] gifts { get; set; } = [];
 
@@ -38,7 +40,11 @@ public sealed class NewFeatureScreen : InfoPopupScreen
         things.active = caption.active = known.Length > 0;
         things.Fill<RewardItemComponent>(known.Length, (thing, i) => thing.SetInfo(known[i], RewardState.Ready, () => HideAndEnd()));
         later.active = gifts.Length == 0;
-        if (gifts.Length > 0) next.SetText("Reveal|Take");
+        if (gifts.Length > 0)
+        {
+            next.SetText("Reveal|Take");
+            GetModule<BackgroundCloseable>()!.ask = () => HideAndEnd();
+        }
         later.SetCallback(() =>
         {
             Hide();

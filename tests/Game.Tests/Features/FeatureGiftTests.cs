@@ -14,8 +14,9 @@ public sealed class FeatureGiftTests : NewcomerTest
     [Theory]
     [InlineData(FeatureId.Quests, true)]
     [InlineData(FeatureId.Shop, true)]
+    [InlineData(FeatureId.Shop, true, true)]
     [InlineData(FeatureId.Shop, false)]
-    public void OnePressTakesAllThatWasKept(FeatureId feature, bool hasGift)
+    public void OnePressTakesAllThatWasKept(FeatureId feature, bool hasGift, bool isKey = false)
     {
         FeaturesManager.instance.InitializeAfterAuth(null);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
@@ -30,7 +31,8 @@ public sealed class FeatureGiftTests : NewcomerTest
         driver.Run(1);
         Assert.Equal(hasGift, WindowSystem.Current is NewFeatureScreen);
         if (!hasGift) return;
-        driver.Click("Take it");
+        if (isKey) driver.Key(Stage.Input.Key.Escape);
+        else driver.Click("Take it");
         driver.Settle();
         Assert.IsType<MainScreen>(WindowSystem.Current);
         Assert.Equal(before + 90, player.resources.gold);

@@ -17,7 +17,7 @@ public sealed class BackgroundCloseable : WindowModule
     /// <summary>Whether a click beside the content is ignored, for windows with information that isn't shown again.</summary>
     public bool onlyByKey { get; init; }
 
-    /// <summary>Asks the player for confirmation and then closes the window; null if no question is needed.</summary>
+    /// <summary>Closes the window in another way, such as after a question to the player; null if it only has to be hidden.</summary>
     public Action? ask { get; set; }
 
     public override void OnInit()
