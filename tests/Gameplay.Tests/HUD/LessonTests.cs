@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using KX;
 using Stage.Input;
 using Stage.Scene;
 using Stage.Texts;
@@ -240,6 +241,22 @@ public sealed class LessonTests
         beginner.Watch(2);
         Assert.False(beginner.battle.tutorials.isRunning);
         Assert.DoesNotContain(Localization.Get("Lesson|Leave"), beginner.driver.Dump());
+    }
+
+    /// <summary>Otherwise later matches would explain again and again what the player does anyway.</summary>
+    [Fact]
+    public void WhatPlayersDoAfterASkippedLessonIsNotTaughtLater()
+    {
+        PlayerPrefs.SetInt("Battle.VillageLessons", 2); // nothing is left to explain in this match
+        beginner = new("battle/lesson/build");
+        beginner.Watch(2);
+        beginner.driver.Click(Localization.Get("Lesson|Leave"));
+        beginner.Send(from: 1, to: 2);
+        beginner.Watch(2);
+        for (var i = 0; i < 2; i++) beginner.driver.ClickAt(beginner.PlaceOf(0));
+        beginner.Watch(0.5f);
+        Assert.True(beginner.battle.gameplay.points[0].upgradeData.upgrading);
+        Assert.True(CompletedBeginnerTasks.Has(FingerTask.Upgrade));
     }
 
     [Fact]

@@ -67,14 +67,15 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
     {
         if (player.values.ended)
         {
-            End();
+            Rest();
+            Destroy();
             return;
         }
         if (hud.gameplay.battle.status != Battle.Status.Started) return;
         CompletedBeginnerTasks.Notice(player);
         if (!CompletedBeginnerTasks.Has(FingerTask.Send)) TeachToSend();
         else if (!hasStartedHints) StartHints();
-        else Teach(elapsed);
+        else if (openTasks.Count > 0 || textId != 0) Teach(elapsed); // otherwise only notices, so that later matches don't teach it
     }
 
     private void TeachToSend()
@@ -99,11 +100,6 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
             Rest();
         }
         openTasks.RemoveAll(item => CompletedBeginnerTasks.Has(item.tip.task));
-        if (openTasks.Count == 0 && hud.hand.tip == null)
-        {
-            End();
-            return;
-        }
         NoticeLostVillage();
         wait -= elapsed;
         if (wait > 0) return;
@@ -142,12 +138,6 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
         hud.hand!.tip = null;
         textId = hud.hints.RemoveText(textId);
         wait = pause;
-    }
-
-    private void End()
-    {
-        Rest();
-        Destroy();
     }
 
     private bool CanBeDone((FingerTip tip, Say) item) => item.tip.task switch
