@@ -1,4 +1,5 @@
 using KX;
+using KX.Content;
 using Stage.Windows;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
@@ -89,8 +90,9 @@ public sealed class RejoinMatchManager : BaseManager<RejoinMatchManager>
         var isKnown = MatchConnectionManager.instance.ongoingMatch != null || isPlaying;
         wasInterrupted = !isKnown && silence < ReportDelay;
         PopupQueue.instance.isPaused = wasInterrupted && waited < ReportTimeout;
-        if (!isKnown && !wasInterrupted)
-            PopupQueue.Add(PopupQueue.Urgency.Interruption,
-                () => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Return|Gone")));
+        if (isKnown || wasInterrupted) return;
+        // the player's own server was closed together with the game, so nobody can have played on
+        LocalizationKey news = ChosenServer.address == null ? "Return|InterruptedText" : "Return|Gone";
+        PopupQueue.Add(PopupQueue.Urgency.Interruption, () => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, news)));
     }
 }

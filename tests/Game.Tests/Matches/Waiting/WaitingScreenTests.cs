@@ -195,8 +195,10 @@ public sealed class WaitingScreenTests : NewcomerTest
     }
 
     /// <summary>The server was part of the game that was killed, or has ended the match since then.</summary>
-    [Fact]
-    public void ThePlayerIsToldIfTheInterruptedMatchIsGone()
+    [Theory]
+    [InlineData(null, "Nobody has won, and nobody has lost")]
+    [InlineData("http://castle", "If the others have played on")]
+    public void ThePlayerIsToldIfTheInterruptedMatchIsGone(string? address, string news)
     {
         accept = server.Accept;
         Play();
@@ -204,6 +206,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         RejoinMatchManager.instance.UpdateTick(0);
         RejoinMatchManager.instance.Destroy(); // as if the game was killed: only what was saved so far remains
         WindowSystem.HideAll(atOnce: true);
+        ChosenServer.address = address == null ? null : new(address);
         RejoinMatchManager.instance.UpdateTick(0);
         PopupQueue.Add(PopupQueue.Urgency.Credit, () => WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(MessageType.Info, "Common|Ok")));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
@@ -215,7 +218,7 @@ public sealed class WaitingScreenTests : NewcomerTest
             RejoinMatchManager.instance.UpdateTick(1);
             driver.Settle();
         }
-        Assert.Contains("Your game was closed in the middle of a battle", driver.Dump());
+        Assert.Contains(news, driver.Dump());
         Assert.False(PlayerPrefs.GetBool("LocalProfile.PlaysMatch", false)); // it isn't announced twice
     }
 
