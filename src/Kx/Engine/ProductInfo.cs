@@ -13,9 +13,9 @@ public static class ProductInfo
     /// Raise this number with each release, even if <see cref="VERSION"/> stays the same. A release doesn't change data that was saved with a higher
     /// number than its own, since it would lose a part of it.
     /// </summary>
-    public const int ReleaseNumber = 1_016_001;
+    public const int ReleaseNumber = 1_016_002;
 
-    /// <summary>The version that players see, such as 1.16.1b for the release 1016001. It differs from release to release.</summary>
+    /// <summary>The version that players see, such as 1.16.2b for the release 1016002. It differs from release to release.</summary>
     public static readonly ProductVersion Release = VERSION with { release = ReleaseNumber % 1000 };
 }
 
