@@ -1,5 +1,4 @@
 using VL2.Managers.Multiplayer;
-using VL2.ServerApi;
 
 namespace Server.Notices;
 
@@ -10,10 +9,6 @@ namespace Server.Notices;
 internal sealed class NoticeDelivery(GameServer server)
 {
     private static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
-
-    /// <summary>Lets the game show the reward at once. Older games ignore it, and show the reward when they next hear of their player.</summary>
-    private static readonly Message arrival
-        = new(MessageName.OnNotifyConsoleAction, JSON.Serialize(new NotifyConsoleActionTO { action = NotifyConsoleActionTO.UpdateCargo }));
 
     internal async Task Watch(CancellationToken end)
     {
@@ -33,7 +28,8 @@ internal sealed class NoticeDelivery(GameServer server)
     {
         try
         {
-            if (await server.newerServerForwarder.Do(() => Give(id), _ => Task.FromResult(false))) server.matches.Send(id, arrival);
+            if (await server.newerServerForwarder.Do(() => Give(id), _ => Task.FromResult(false)))
+                server.matches.Send(id, new(MessageName.UpdateProfile)); // makes the client fetch the profile with the reward
         }
         catch (Exception error)
         {

@@ -91,7 +91,7 @@ public sealed class NoticeTests : IDisposable
               "en": { "title": "We slept", "text": [] }, "ru": { "title": "Мы спали", "text": [] }
             }
             """);
-        Assert.Equal("ads updatecargo", ann.Await<NotifyConsoleActionTO>(MessageName.OnNotifyConsoleAction).action);
+        ann.Await<object>(MessageName.UpdateProfile);
         foreach (var server in servers)
         {
             ann.player.At(server).Do(Calls.Friends.GetNews, new NewsGetTO { lang = "ru" });
