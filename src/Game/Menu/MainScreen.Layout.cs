@@ -27,11 +27,11 @@ public sealed partial class MainScreen
         WindowObject content = new MenuComponents(pictures);
         if (ChosenServer.address is { } server)
         {
-            // In the margin below the player's name, where it needs no space of its own.
-            var place = ui.Text(default, TextRole.Gauge).Align(Align.Start, Align.Start).Margin((Theme.screenMargin, -PlaceHeight, 0, 0));
+            // In the margin below the player's name, where it needs no space of its own. Pages that scroll there cover it.
+            var place = ui.Text(default, TextRole.Gauge).Align(Align.Start, Align.Start).Margin((0, -PlaceHeight, 0, 0));
             place.maxLines = 1;
             place.SetText("Server|At", ChosenServer.Describe(server));
-            content = ui.Stack(content, place);
+            content = ui.Stack(place, content);
         }
         page = ui.Page(default, content).Land(village)
             .Back(new ProfileButtonComponent()).Corner(new NotificationsButtonComponent()).Corner(new ResourcesPanelModule())
