@@ -7,8 +7,8 @@ using VL2.ServerApi;
 namespace VL2.Profiles;
 
 /// <summary>
-/// Gives players a name if they have none on their server yet. If no other name of theirs is known, it is a random one, until they choose a name
-/// somewhere.
+/// Gives players a name if they have none on their server yet. If no other name of theirs is known, it is a random one. At home, the first name that
+/// they choose elsewhere replaces it. On other people's servers it stays, because friends know them by it.
 /// </summary>
 public static class DefaultName
 {
@@ -25,8 +25,8 @@ public static class DefaultName
         var registered = ChosenServer.userName;
         if (registered != "" && last != null && IsRandom(last)) Remember(last = registered);
         if (profile.userName == "") Try(profile, registered != "" ? registered : preferredName ?? last ?? Make(), MaxTries);
-        else if (last != null && !IsRandom(last) && IsRandom(profile.userName) && profile.renameCost == 0)
-            NetworkManager.SaveName(last, silent: true); // the player has chosen a name elsewhere in the meantime, and none here
+        else if (ChosenServer.address == null && last != null && !IsRandom(last) && IsRandom(profile.userName) && profile.renameCost == 0)
+            NetworkManager.SaveName(last, silent: true);
     }
 
     /// <summary>Saves the player's name on this machine, so that they also get it on servers where they have no name yet.</summary>

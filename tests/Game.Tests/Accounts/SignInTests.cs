@@ -338,7 +338,7 @@ public sealed class SignInTests : StartTest
         foreach (var (place, address) in new[] { (server, null), (inn, "http://inn"), (new(), "http://mill") })
         {
             Visit(place, address);
-            Assert.Equal((isGuest ? name : "Ann", 0), (profile.userName, profile.renameCost));
+            Assert.Equal(isGuest || place == inn ? name : "Ann", profile.userName); // at the inn, friends know the old name
         }
 
         void Visit(InProcessServer place, string? address)

@@ -65,13 +65,15 @@ public sealed class NameTests
         Assert.Equal(10, simulation[Currency.Gems]);
     }
 
-    /// <summary>The game replaces a random name by one that the player has chosen on another server.</summary>
-    [Fact]
-    public void TheGameCanCorrectItsOwnNameOnce()
+    /// <summary>There it replaces a random name by one that the player has chosen on another server. Elsewhere, any client could claim to do so.</summary>
+    [Theory]
+    [InlineData(true, 0)]
+    [InlineData(false, 10)]
+    public void OnlyAtHomeTheGameCorrectsItsOwnNameForFree(bool isHome, int price)
     {
-        Save("Sly Badger");
-        Assert.Equal([0, 10], new[] { "Ann", "Eve" }.Select(name
-            => simulation.player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = name, silent = true }).renamePrice));
+        var player = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { isHome = isHome }));
+        player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Sly Badger", silent = true });
+        Assert.Equal(price, player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Ann", silent = true }).renamePrice);
     }
 
     /// <param name="name">Another player's name.</param>

@@ -36,8 +36,8 @@ public static class NameCalls
         if (await IsTaken(context, name, week)) throw Taken();
         if (person.name != null) // the game gives the first name by itself, so it costs nothing
         {
-            // Once, the game may also replace its random name by one that the player has chosen elsewhere. They keep their free change.
-            if (!byGame || person.renamings > 0 || person.keys.Exists(Key.IsFormerName))
+            // At home, the game replaces its random name by one that the player has chosen elsewhere. They keep their free change.
+            if (!byGame || !context.server.owner.isHome)
             {
                 context.Pay(GetPrice(context));
                 person.renamings++;
