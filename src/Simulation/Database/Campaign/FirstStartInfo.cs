@@ -15,10 +15,10 @@ public sealed class FirstStartInfo : DatabaseItem<FirstStartInfo>
     /// <summary>The id of the map that ends the lessons of new players when they win it.</summary>
     public int tutorialCompletedMapId;
 
-    /// <summary>The ids of the maps that teach the game, in the order in which it leads there.</summary>
+    /// <summary>The ids of the maps to which the game leads first, because they teach it. Only needed if the campaign lists them otherwise.</summary>
     public int[] tutorialMapIds = [];
 
-    /// <summary>The id of the map to which the game leads after these, because the campaign itself begins there.</summary>
+    /// <summary>The id of the map to which the game leads after these, because the campaign itself begins there; 0 for the next in its list.</summary>
     public int firstCampaignMissionId;
 
     /// <summary>The id of the map whose first victory sets all places of the land in motion, to show how much lies ahead; 0 for none.</summary>
