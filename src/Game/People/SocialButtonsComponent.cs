@@ -57,7 +57,7 @@ internal sealed class SocialButtonsComponent : WindowComponent
     {
         screen.OnParametersPass(Localization.Get("Socials|Question", info.name), Localization.Get("Login|Name"), account ?? "");
         screen.SetCallback((text, accept) => Save(info, text.Trim().TrimStart('@'), accept));
-        if (account != null) screen.Offer("Socials|Remove", () => Save(info, "", () => screen.Hide()));
+        if (account != null) screen.Offer(Localization.Get("Socials|Remove"), () => Save(info, "", () => screen.Hide()));
     });
 
     /// <param name="account">The account name; empty to remove it.</param>

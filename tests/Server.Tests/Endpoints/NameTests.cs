@@ -65,7 +65,7 @@ public sealed class NameTests
         Assert.Equal(10, simulation[Currency.Gems]);
     }
 
-    /// <summary>There it replaces a random name by one that the player has chosen on another server. Elsewhere, any client could claim to do so.</summary>
+    /// <summary>There it replaces a random name by one that the player has chosen elsewhere. On other servers, any client could claim this.</summary>
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 10)]

@@ -27,7 +27,7 @@ public sealed class ServerButtonComponent : ButtonComponent
         var written = ChosenServer.address ?? ChosenServer.lastAddress;
         prompt.OnParametersPass(Localization.Get("Server|Question"), Localization.Get("Server|Own"), $"{written}".TrimEnd('/'));
         prompt.SetCallback(Choose);
-        if (ChosenServer.address != null) prompt.Offer("Server|PlayHere", EmbeddedServerFallback.RestartAtHome);
+        if (ChosenServer.address != null) prompt.Offer(Localization.Get("Server|PlayHere"), EmbeddedServerFallback.RestartAtHome);
         foreach (var server in ServerIdentity.FindFormer(written).Take(MaxFormer)) prompt.Offer(ChosenServer.Describe(server), () => GoTo(server));
     });
 

@@ -1,4 +1,3 @@
-using KX.Content;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.UI.Components;
@@ -14,7 +13,7 @@ public sealed class InputFieldScreen : Container
     private ButtonComponent okButton = null!;
     private Group otherButtons = null!;
 
-    private readonly List<(LocalizationKey name, Action go)> otherWays = [];
+    private readonly List<(string name, Action go)> otherWays = [];
     private string text = "";
     private string placeHolder = "";
     private string written = "";
@@ -32,7 +31,8 @@ public sealed class InputFieldScreen : Container
     public void SetCallback(Action<string, Action> onValidate) => this.onValidate = onValidate;
 
     /// <summary>Adds a button for an action that needs no text.</summary>
-    public void Offer(LocalizationKey name, Action go) => otherWays.Add((name, go));
+    /// <param name="name">The text itself, and not its key: a server could add a text with the address of another server as its key.</param>
+    public void Offer(string name, Action go) => otherWays.Add((name, go));
 
     public override WindowObject GetNavigationDefault() => inputFieldComponent;
 
@@ -47,7 +47,7 @@ public sealed class InputFieldScreen : Container
         foreach (var (name, go) in otherWays)
         {
             var button = otherButtons.Add(new ButtonComponent());
-            button.SetText(name);
+            button.SetValue(name);
             button.SetCallback(go);
         }
         cancelButton.SetCallback(() => Hide());

@@ -18,7 +18,7 @@ public sealed class FirstStartInfo : DatabaseItem<FirstStartInfo>
     /// <summary>The ids of the maps to which the game leads first, because they teach it. Only needed if the campaign lists them otherwise.</summary>
     public int[] tutorialMapIds = [];
 
-    /// <summary>The id of the map to which the game leads after these, because the campaign itself begins there; 0 for the next in its list.</summary>
+    /// <summary>The id of the map to which the game leads after these, because the campaign itself begins there; 0 for the next one.</summary>
     public int firstCampaignMissionId;
 
     /// <summary>The id of the map whose first victory sets all places of the land in motion, to show how much lies ahead; 0 for none.</summary>
