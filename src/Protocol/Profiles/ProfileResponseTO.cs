@@ -410,6 +410,11 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
     /// <summary>A part of the game that opens later.</summary>
     public struct LockedFeatureTO
     {
+        /// <summary>
+        /// Nobody waits for more matches than this. The owner of the server has closed such a part for good, and the game doesn't speak of it.
+        /// </summary>
+        public const int LongestWait = 10_000;
+
         public int clientId;
         public int matchesLeft;
 

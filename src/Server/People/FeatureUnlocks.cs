@@ -45,6 +45,13 @@ internal static class FeatureUnlocks
     public static int CountMatchesTo(this CallContext context, Start.Feature part)
         => context.server.isShared && part.OpensForFriends() ? 0 : context.person.CountMatchesTo(part);
 
+    /// <summary>Whether the owner of the server has closed a feature for good.</summary>
+    public static bool NeverOpens(this CallContext context, FeatureId feature) => context.person.NeverOpens(context.economy, feature);
+
+    /// <inheritdoc cref="NeverOpens(CallContext, FeatureId)"/>
+    public static bool NeverOpens(this Person person, EconomyData economy, FeatureId feature)
+        => economy.start.Find(feature) is { } part && person.CountMatchesTo(part) > ProfileResponseTO.LockedFeatureTO.LongestWait;
+
     public static int CountVictories(this Person person) => person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.wins ?? 0;
 
     /// <summary>Whether the player still gets what chests bring in addition during the <see cref="Chests.Newcomers">first victories</see>.</summary>

@@ -12,7 +12,8 @@ internal static class KeptRewards
 {
     /// <summary>Whether the player's rewards at this feature are kept: it is still closed, but will open.</summary>
     public static bool Keeps(this CallContext context, FeatureId feature)
-        => context.economy.start.Find(feature) is { } part && !context.person.OpensEarlier(part) && context.CountMatchesTo(part) > 0;
+        => context.economy.start.Find(feature) is { } part && !context.person.OpensEarlier(part) && context.CountMatchesTo(part) > 0
+            && !context.NeverOpens(feature);
 
     /// <summary>
     /// Keeps a reward. Points and tokens count at once, since they belong to the current day or season, and so do trophies, on which the result of
@@ -37,6 +38,19 @@ internal static class KeptRewards
             if (product.isFree && product.IsForSale(context) && !today.bought.ContainsKey(product.id))
                 RewardGrant.For(context, FeatureId.Shop).Add(product.reward ?? []);
         if (today.roulette.drawn.Count == 0) today.roulette.Spin(context); // the prize is credited at the end of the day, like any other
+    }
+
+    /// <summary>Gives what waits at features that the owner of the server has closed for good since then.</summary>
+    public static void ReturnRewards(this CallContext context)
+    {
+        var person = context.person;
+        foreach (var (feature, reward) in person.keptRewards.Where(kept => context.NeverOpens(kept.Key)).ToArray())
+        {
+            person.keptRewards.Remove(feature);
+            person.news.drops.Add(context.Grant(reward));
+            person.hasChanged = true;
+        }
+        if (context.NeverOpens(FeatureId.Forge)) context.EmptyForge();
     }
 
     /// <summary>The kept rewards of all features that are open now.</summary>

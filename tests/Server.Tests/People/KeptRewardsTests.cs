@@ -117,6 +117,34 @@ public sealed class KeptRewardsTests
         simulation.Change(person => Assert.Equal(hears, person.keptRewards.Count == 0));
     }
 
+    /// <summary>Otherwise levels and seasons would never bring anything there.</summary>
+    [Fact]
+    public void NothingWaitsForAFeatureThatTheOwnerHasClosedForGood()
+    {
+        simulation.Win(4);
+        simulation.Change(person => Assert.Equal([FeatureId.PlayerLevel], person.keptRewards.Keys));
+        foreach (var feature in simulation.economy.start.features) (feature.matches, feature.earlier) = (1_000_000_000, null);
+        // for the level that was reached before; its 10 runes have become gold, since nobody learns anything with them
+        Assert.Equal(100 + 10 * 4, simulation.profile.drops!.Sum(drop => Count(drop.slots!, Currency.Gold)));
+
+        simulation.Win(20);
+        Assert.NotEmpty(simulation.profile.levelUps!);
+        simulation.PassDays(28);
+        var profile = simulation.profile;
+        Assert.Null(profile.seasonCompletion);
+        Assert.True(profile.drops!.Sum(drop => Count(drop.slots!, Currency.Gold)) > 0);
+        simulation.Change(person => Assert.Empty(person.keptRewards));
+    }
+
+    [Fact]
+    public void WhatWasLeftInAForgeThatClosesForGoodComesBack()
+    {
+        simulation.Open(FeatureId.Forge);
+        simulation.Change(person => (person.forge.chestReadyAt, person.forge.order) = (1, new()));
+        simulation.economy.start.Find(FeatureId.Forge)!.matches = 1_000_000_000;
+        simulation.Change(person => Assert.Equal((0, 1, 1), (person.forge.chestReadyAt, person.chests.Count, person.gear.Count)));
+    }
+
     /// <summary>A client that takes a gift too early doesn't get it again.</summary>
     [Fact]
     public void WhatWasTakenIsNotKept()

@@ -11,9 +11,11 @@ internal static class EventParticipation
     public static IEnumerable<EventOccurrence> GetEvents(this CallContext context)
         => context.person.GetEvents(context.economy, context.person.today.number);
 
-    /// <summary>All events that a player can see on a day. Newcomers see only the events that are meant for them.</summary>
+    /// <summary>
+    /// All events that a player can see on a day. Newcomers see only the events that are meant for them, unless the server never has any events.
+    /// </summary>
     public static IEnumerable<EventOccurrence> GetEvents(this Person person, EconomyData economy, int day)
-        => EventOccurrence.GetNewcomerEvents(economy, person, day)
+        => (person.NeverOpens(economy, FeatureId.Events) ? [] : EventOccurrence.GetNewcomerEvents(economy, person, day))
             .Concat(person.HasOpened(economy, FeatureId.Events)
                 ? EventOccurrence.GetAll(economy, day).Where(occurrence => occurrence.rules.fromMatches <= person.CountMatches()) : [])
             .Where(occurrence => Array.TrueForAll(occurrence.rules.fromHeroes, hero => person.FindHero(hero) != null));

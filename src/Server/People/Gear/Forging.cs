@@ -45,6 +45,20 @@ internal static class Forging
         context.Grant([gold, new Shards { id = (int)order.rarity, count = rules.shards }]);
     }
 
+    /// <summary>Returns what the player has left in a forge that never opens again: the finished artifact and the chest.</summary>
+    public static void EmptyForge(this CallContext context)
+    {
+        var (person, forge) = (context.person, context.person.forge);
+        if (forge.order is { made: > 0 and var made })
+        {
+            context.Store(made);
+            (forge.order, person.hasChanged) = (null, true);
+        }
+        if (forge.chestReadyAt == 0) return;
+        person.chests.Insert(0, context.economy.gear.forge.chest.gives);
+        (forge.chestReadyAt, person.hasChanged) = (0, true);
+    }
+
     /// <summary>
     /// Makes an artifact and returns its number. A predefined one is chosen from those that the player lacks. If they have won all of these since
     /// they placed the order, they get a second copy of one.

@@ -22,7 +22,8 @@ internal static class SeasonEnd
         var rest = CreditRest(context);
         if (played != null) StoreInTrophies(context, new() { p = place, li = league, r = rating });
         HeroSeasonRatingRecalculationTO[] falls = [.. person.heroes.Select(hero => Lower(context, hero)).OfType<HeroSeasonRatingRecalculationTO>()];
-        if (!context.Keeps(FeatureId.Season) && (earned.Length + rest.Length + falls.Length > 0 || played != null))
+        if (context.NeverOpens(FeatureId.Season)) TellRewards(context, [.. earned, .. rest, .. falls.SelectMany(fall => fall.compensation!)]);
+        else if (!context.Keeps(FeatureId.Season) && (earned.Length + rest.Length + falls.Length > 0 || played != null))
             person.seasonEnd = new SeasonCompletionTO
             {
                 season = season.id,
@@ -46,6 +47,13 @@ internal static class SeasonEnd
     {
         var (person, days) = (context.person, context.economy.seasonPass.seasonDays);
         if (person.seasonEnd is { } end && matchDay < Calendar.GetFirstDay(person.season.id, days)) end.hasMatchMovedOn = true;
+    }
+
+    /// <summary>Shows only the rewards to players who never hear of seasons. Trophies have a window of their own.</summary>
+    private static void TellRewards(CallContext context, IEnumerable<CargoTO> rewards)
+    {
+        var slots = GiftKinds.Sum([.. rewards.Where(cargo => (GiftType)cargo.type != GiftType.Trophy)]);
+        if (slots.Length > 0) context.person.news.drops.Add(new() { slots = slots });
     }
 
     /// <summary>The next season, with the pass and levels that the player has bought in advance.</summary>

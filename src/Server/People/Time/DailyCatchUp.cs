@@ -15,6 +15,7 @@ internal static class DailyCatchUp
         context.EndContests();
         PassDays(context);
         context.FinishArtifact();
+        context.ReturnRewards();
         context.RefundTree();
         context.BringTreeLooks();
         context.BringLateHeroes();

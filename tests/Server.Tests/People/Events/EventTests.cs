@@ -295,6 +295,15 @@ public sealed class EventTests
         Assert.Null(progress);
     }
 
+    [Fact]
+    public void WhereEventsAreClosedForGoodNewcomersHaveNoneEither()
+    {
+        (simulation.economy.events[0].weeks, simulation.economy.events[0].forNewcomers) = ([], true);
+        simulation.economy.start.Find(FeatureId.Events)!.matches = 1_000_000_000;
+        simulation.Play();
+        Assert.Null(progress);
+    }
+
     /// <summary>The event of newcomers has once begun with the first match.</summary>
     [Fact]
     public void PlayersOfEarlierVersionsKeepTheirFirstEvent()

@@ -8,7 +8,8 @@ public sealed class Glyphs : Belonging
     public override CargoTO Show(int hero = 0) => GiftKinds.Make(GiftType.Glyph, 0, count);
 
     internal override int CountUseful(CallContext context, OwnedHero? hero)
-        => Math.Clamp(context.economy.gear.forge.CountGlyphs(context.person.forge.level) - context.person.glyphs, 0, count);
+        => context.NeverOpens(FeatureId.Forge) ? 0
+            : Math.Clamp(context.economy.gear.forge.CountGlyphs(context.person.forge.level) - context.person.glyphs, 0, count);
 
     internal override void Give(RewardGrant grant, OwnedHero? hero)
     {

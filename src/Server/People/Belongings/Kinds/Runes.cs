@@ -6,7 +6,9 @@ namespace Server.People;
 public sealed class Runes() : Money(Currency.Runes)
 {
     internal override int CountUseful(CallContext context, OwnedHero? hero)
-        => Math.Clamp(context.person.tree.CountMissing(context.economy.accountTree) - context.person.balance.GetValueOrDefault(currency), 0, count);
+        => context.NeverOpens(FeatureId.Knowledge) ? 0
+            : Math.Clamp(context.person.tree.CountMissing(context.economy.accountTree) - context.person.balance.GetValueOrDefault(currency), 0,
+                count);
 
     internal override void Give(RewardGrant grant, OwnedHero? hero)
     {

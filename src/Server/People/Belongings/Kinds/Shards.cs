@@ -1,4 +1,5 @@
 using VL2.Database;
+using VL2.ServerApi;
 
 namespace Server.People;
 
@@ -6,6 +7,7 @@ namespace Server.People;
 public sealed class Shards() : CountedById(GiftType.ArtifactShard, person => person.shards)
 {
     internal override int CountUseful(CallContext context, OwnedHero? hero)
-        => Math.Clamp(context.CountToMake((HeroInventoryItemRarity)id) * context.economy.gear.forge.shards
-            - context.person.shards.GetValueOrDefault(id), 0, count);
+        => context.NeverOpens(FeatureId.Forge) ? 0
+            : Math.Clamp(context.CountToMake((HeroInventoryItemRarity)id) * context.economy.gear.forge.shards
+                - context.person.shards.GetValueOrDefault(id), 0, count);
 }
