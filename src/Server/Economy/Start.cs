@@ -21,7 +21,18 @@ public sealed class Start
     /// <summary>Whether gamepads vibrate for players who haven't changed that setting.</summary>
     public bool vibration = true;
 
+    /// <summary>
+    /// Features that can be missing from a list that a server's owner has written, since the list can be older than they are. They were always open.
+    /// </summary>
+    private static readonly FeatureId[] newest = [FeatureId.PlayerLevel, FeatureId.Knowledge];
+
     public Feature? Find(FeatureId name) => Array.Find(features, feature => feature.name == name);
+
+    /// <summary>Closes all features for good that the owner of a server has left out of their list.</summary>
+    internal void CloseMissing()
+        => features = [.. features, .. from name in Enum.GetValues<FeatureId>()
+                                       where Find(name) == null
+                                       select new Feature { name = name, matches = newest.Contains(name) ? 0 : int.MaxValue }];
 
     /// <summary>A feature of the game that opens after some matches, won or not.</summary>
     public sealed class Feature

@@ -192,6 +192,21 @@ public sealed class ServerContentTests : IDisposable
         Assert.Equal(["accountTree.json(1)", "marshal.json(1)"], reported.Select(line => line.Split(": ")[0].Split('/')[^1]).Order());
     }
 
+    /// <summary>Players would otherwise see pages of features that the server doesn't open. The newest features can't be in an old list.</summary>
+    [Fact]
+    public void WhatTheOwnerLeavesOutOfTheListOfFeaturesStaysClosed()
+    {
+        Write("economy/start.json", """
+            { "features": [{ "name": "Quests", "matches": 0 }, { "name": "Forge", "matches": 9 }, { "name": "Forge", "matches": 5 }] }
+            """);
+        var economy = (EconomyData)null!;
+        var reported = CollectLog(() => economy = EconomyReader.Load(Find(), ServerContentCheck.Run(Find())));
+        var profile = new PlayerSimulation(economy: economy).profile;
+        Assert.Equal(1L << (int)FeatureId.Quests | 1L << (int)FeatureId.PlayerLevel | 1L << (int)FeatureId.Knowledge, profile.features);
+        Assert.Equal(Enum.GetValues<FeatureId>().Length - 3, profile.closedFeatures!.Select(feature => feature.clientId).Distinct().Count());
+        Assert.Equal(["There is another line for Forge", "Before the bags open (Gear)"], reported.Select(line => line.Split(": ")[1].Split(',')[0]));
+    }
+
     /// <summary>An owner's complete list can be older than some free helps. Games then don't get these, and show no buttons for them.</summary>
     [Fact]
     public void AListWithoutTheNewestHelpsIsEnough()

@@ -24,6 +24,7 @@ internal sealed class CompletenessValidator : EconomyValidator
         foreach (var use in economy.freeUses.all)
             Expect(use.further != null || !use.codes.Any(code => sold.Contains((FreeUse)code)), use,
                 "The price of further uses is missing: \"further\"");
+        ExpectAll(economy.start, economy.start.features.Select(feature => feature.name), nameof(Start.features));
         ExpectAll(economy.cards, economy.cards.rarities.Select(row => row.rarity), nameof(Cards.rarities));
         foreach (var level in economy.heroes.levels)
             Expect(level.rank >= 1 && level.rank <= economy.heroes.road.Length + 1, level,
