@@ -7,9 +7,6 @@ namespace VL2.Profiles;
 // if the player already uses or needs it.
 public sealed partial class LocalProfile
 {
-    /// <summary>The number of battles after which new players see everything at the latest.</summary>
-    private const int BattlesToKnowAll = 40;
-
     /// <summary>
     /// Whether the player is in their first battles, after which the first feature opens. Until then, the main menu has only battles, heroes and
     /// cards. It has more for players who want to meet friends on another server, and for those who have joined in an earlier version of the game, in
@@ -63,8 +60,9 @@ public sealed partial class LocalProfile
     public int GetMatchesLeft(FeatureInfo? feature) => features.GetMatchesLeft(feature, withFriends: !isAlone);
 
     /// <summary>
-    /// Whether a feature is unlocked, or the player has fought <see cref="BattlesToKnowAll"/> battles. Some servers unlock features late or never.
+    /// Whether things are shown that appear together with a feature, but don't need it. They also appear if the server unlocks the feature late or
+    /// never.
     /// </summary>
-    public bool Knows(FeatureId part)
-        => features.IsOpen(part) || stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games) >= BattlesToKnowAll;
+    public bool Knows(FeatureId part) => features.IsOpen(part)
+        || stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games) >= ProfileResponseTO.LockedFeatureTO.MatchesToKnowAll;
 }

@@ -415,6 +415,11 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         /// </summary>
         public const int LongestWait = 10_000;
 
+        /// <summary>
+        /// After so many matches, players see everything that only appears together with a part, even if the part itself opens later or never.
+        /// </summary>
+        public const int MatchesToKnowAll = 40;
+
         public int clientId;
         public int matchesLeft;
 

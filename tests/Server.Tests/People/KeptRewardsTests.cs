@@ -145,6 +145,24 @@ public sealed class KeptRewardsTests
         simulation.Change(person => Assert.Equal((0, 1, 1), (person.forge.chestReadyAt, person.chests.Count, person.gear.Count)));
     }
 
+    /// <summary>From then on, the game shows weekly quests and the road of the day, even if there are no feasts yet.</summary>
+    [Theory]
+    [InlineData(39, true)]
+    [InlineData(40, false)]
+    public void RewardsOfTheWeekAreKeptOnlyUntilTheGameShowsThem(int matches, bool isKept)
+    {
+        simulation.PassDays(1);
+        simulation.Change(person =>
+        {
+            person.statistic.total.groups[MatchGroup.All] = new() { games = matches };
+            person.quests.dailyTasks.tokens = simulation.economy.quests.daily.tokensPerStep;
+            person.quests.weeklyTasks.tasks.Add(new() { matches = 1, start = -1_000_000 });
+        });
+        simulation.PassDays(1);
+        simulation.Change(person => Assert.Equal((isKept, isKept, isKept), (person.keptRewards.ContainsKey(FeatureId.Events),
+            person.quests.weeklyTasks.tasks[0].taken, person.quests.dailyTasks.roadTaken.Count > 0)));
+    }
+
     /// <summary>A client that takes a gift too early doesn't get it again.</summary>
     [Fact]
     public void WhatWasTakenIsNotKept()

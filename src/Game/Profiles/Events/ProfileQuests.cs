@@ -15,7 +15,7 @@ public sealed class ProfileQuests : ProfileSection<QuestsResponseTO>
     public bool IsValid { get; private set; }
 
     /// <summary>The quests that the player can see. Quests of the season appear once the season is unlocked.</summary>
-    public QuestTO[] quests => SocialUtils.player.Knows(FeatureId.Season) ? data.quests ?? [] : ofNewcomers;
+    public QuestTO[] quests => SocialUtils.player.features.IsOpen(FeatureId.Season) ? data.quests ?? [] : ofNewcomers;
 
     public DailyTO daily => data.daily ?? new();
 

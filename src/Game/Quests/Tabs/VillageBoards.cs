@@ -118,7 +118,7 @@ internal sealed class SeasonQuestTabComponent : QuestRoadTabComponent
         body.Add(next).SetTime(() => QuestsManager.GetService().secondsLeftForSeasonQuest is > 0 and var seconds ? seconds : -1, "Quests|NewIn");
     }
 
-    public override bool isOpen => base.isOpen && SocialUtils.player.Knows(FeatureId.Season);
+    public override bool isOpen => base.isOpen && FeaturesManager.IsAvailable(FeatureId.Season);
 
     public override void UpdateInfo()
     {

@@ -14,6 +14,10 @@ internal sealed class QuestGiver(CallContext context)
     /// <summary>How many quests of the season open earlier with the pass.</summary>
     private int ahead => person.season.hasPass ? rules.season.openWithPass : 0;
 
+    /// <summary>Whether the game shows the player weekly quests and the road of the daily ones, so that they take these rewards themselves.</summary>
+    private bool seesWeek => person.HasOpened(context.economy, FeatureId.Events)
+        || person.CountMatches() >= ProfileResponseTO.LockedFeatureTO.MatchesToKnowAll;
+
     /// <summary>
     /// Earlier versions kept some daily quests in <see cref="QuestLog.dailyTasks"/>. This moves those whose rewards weren't taken to
     /// <see cref="QuestLog.daily"/>.
@@ -42,7 +46,7 @@ internal sealed class QuestGiver(CallContext context)
     public void Renew()
     {
         KeepRewards(log.daily, FeatureId.Quests, rules.daily.GetReward);
-        KeepRewards(log.weeklyTasks.tasks, FeatureId.Events, rules.weekly.GetReward);
+        if (!seesWeek) KeepRewards(log.weeklyTasks.tasks, FeatureId.Events, rules.weekly.GetReward);
         KeepRewards(person.season.quests, FeatureId.Season, rules.season.GetReward);
         var lengths = GetLengths();
         for (var place = log.daily.Count - 1; place >= 0; place--)
@@ -51,7 +55,7 @@ internal sealed class QuestGiver(CallContext context)
             if (place >= lengths.Length) log.daily.RemoveAt(place);
             else log.daily[place] = generator.GenerateDaily(lengths[place]);
         }
-        if (!person.HasOpened(context.economy, FeatureId.Events)) BringRoad();
+        if (!seesWeek) BringRoad();
         if (IsTaken(log.dailyTasks, rules.daily.road.Length)) log.dailyTasks = new();
         if (IsOver(log.weeklyTasks) && Calendar.GetNextWeek(log.weeklyTasks.begun) <= person.today.number) log.weeklyTasks = new();
         Open();
