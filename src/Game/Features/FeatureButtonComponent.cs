@@ -9,7 +9,8 @@ using VL2.ServerApi;
 namespace VL2.Features;
 
 /// <summary>
-/// A button for a feature. While the feature is locked, the button has a lock, and pressing it shows when the feature will be unlocked.
+/// A button for a feature. While the feature is locked, the button has a lock, and pressing it shows when the feature will be unlocked. If it never
+/// will, the button is hidden.
 /// </summary>
 public class FeatureButtonComponent : ButtonComponent
 {
@@ -47,6 +48,7 @@ public class FeatureButtonComponent : ButtonComponent
     private void UpdateInfo()
     {
         isOpen = FeaturesManager.IsAvailable(feature);
+        active = !SocialUtils.player.NeverOpens(feature);
         icon.colorMode = isOpen ? ColorMode.Normal : ColorMode.Grey;
     }
 }

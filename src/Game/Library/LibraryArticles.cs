@@ -19,10 +19,10 @@ public static class LibraryArticles
 
     /// <summary>
     /// Whether the article is listed in the library. While features are unlocked one by one, articles about locked features are hidden unless the
-    /// player has already read them.
+    /// player has already read them. Articles about features that never open are always hidden.
     /// </summary>
-    public static bool IsOpen(ArticleInfo article)
-        => article.feature == null || !Onboarding.isGradual || SocialUtils.player.Knows((FeatureId)article.feature.clientId) || IsRead(article);
+    public static bool IsOpen(ArticleInfo article) => article.feature == null || (!SocialUtils.player.NeverOpens(article.feature)
+        && (!Onboarding.isGradual || SocialUtils.player.Knows((FeatureId)article.feature.clientId) || IsRead(article)));
 
     public static bool IsRead(ArticleInfo article) => SocialUtils.player.binDataRaw.Get(ReadKey + article.clientId) != 0;
 

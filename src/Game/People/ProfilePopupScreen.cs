@@ -99,6 +99,7 @@ public sealed partial class ProfilePopupScreen : Container
         trophies.SetInfo(profile);
         rating.SetInfo(profile);
         season.active = rating.active = profile.knowsRating;
+        season.SetEnabledState(!SocialUtils.player.NeverOpens(FeatureId.Season));
         seasons.Grow(profile.knowsRating ? 1 : 0); // alone in the column, the panel doesn't grow: its few numbers would be too far apart
         heroes.SetInfo(profile);
         ShowSeasons();

@@ -59,6 +59,12 @@ public sealed partial class LocalProfile
     /// <summary>Returns how many more battles the player has to wait for a feature. Only new players who are alone wait for some of them.</summary>
     public int GetMatchesLeft(FeatureInfo? feature) => features.GetMatchesLeft(feature, withFriends: !isAlone);
 
+    /// <summary>Whether the owner of the server has closed a feature for good. Then nothing may speak of it.</summary>
+    public bool NeverOpens(FeatureInfo? feature) => GetMatchesLeft(feature) > ProfileResponseTO.LockedFeatureTO.LongestWait;
+
+    /// <inheritdoc cref="NeverOpens(FeatureInfo)"/>
+    public bool NeverOpens(FeatureId feature) => NeverOpens(FeatureInfo.Get(feature));
+
     /// <summary>
     /// Whether things are shown that appear together with a feature, but don't need it. They also appear if the server unlocks the feature late or
     /// never.

@@ -1,27 +1,51 @@
 using Game.Tests.Online;
 using Server.People;
+using Stage.Windows;
+using VL2.Menu;
 using VL2.ServerApi;
 using VL2.Shop;
 using VL2.Tutorials;
 
 namespace Game.Tests.Features;
 
-/// <summary>Tests for things that appear together with a feature, on a server whose owner never opens that feature.</summary>
+/// <summary>Tests for a server whose owner has closed some features for good.</summary>
 public sealed class ClosedFeatureTests : NewcomerTest
 {
+    public ClosedFeatureTests() => FirstStartManager.instance.Initialize(null);
+
+    /// <summary>Many things appear together with a feature, but don't need it.</summary>
     [Theory]
     [InlineData(39, false)]
     [InlineData(40, true)]
-    public void NothingStaysHiddenForEver(int battles, bool isInSight)
+    public void NothingElseStaysHiddenForEver(int battles, bool isInSight)
     {
-        FirstStartManager.instance.Initialize(null);
-        server.economy.start.features = [.. server.economy.start.features.Where(feature => feature.name is FeatureId.Quests or FeatureId.Shop)];
-        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles });
-        player.Refresh(ProfileRequestMask.Full);
-        driver.Run(1);
+        Close(battles, open: [FeatureId.Quests, FeatureId.Shop]);
         var wardrobe = ShopSection.all.Single(section => section.place == MarketSection.Skins);
         Assert.Equal((isInSight, isInSight, isInSight), (player.knowsAchievements, player.knowsRating, wardrobe.GetProducts().Any()));
         Assert.Equal(isInSight, !FirstStartManager.needsOnlyCampaign);
         Assert.DoesNotContain(ShopSection.all, section => section.place is MarketSection.Gear or MarketSection.Passes && section.GetProducts().Any());
+    }
+
+    /// <summary>Players would read that they have to fight a billion battles.</summary>
+    [Fact]
+    public void TheChoiceOfBattlesDoesNotNameTheClosedKinds()
+    {
+        Close(battles: 60);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        driver.Click("Kind of battle");
+        driver.Settle();
+        Assert.Contains("Duel", driver.Dump());
+        Assert.DoesNotMatch("Beacons|King of the hill|Four at once|Upside down|Battles to go", driver.Dump());
+    }
+
+    /// <param name="open">The features that open as usual.</param>
+    private void Close(int battles, params FeatureId[] open)
+    {
+        foreach (var feature in server.economy.start.features.Where(feature => !open.Contains(feature.name)))
+            (feature.matches, feature.earlier) = (1_000_000_000, null);
+        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles });
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
     }
 }

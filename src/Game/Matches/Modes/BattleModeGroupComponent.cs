@@ -2,6 +2,7 @@ using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Profiles;
 using static VL2.ServerApi.ProfileResponseTO.RegimesTO;
 
 namespace VL2.Matches;
@@ -35,7 +36,9 @@ internal sealed class BattleModeGroupComponent : WindowComponent
         return base.Measure(available);
     }
 
-    /// <param name="items">The match types. Inactive ones and those unknown to this version of the game are left out.</param>
+    /// <param name="items">
+    /// The match types. Inactive ones, those that the player can never choose, and those unknown to this version of the game are left out.
+    /// </param>
     /// <param name="onClick">Called when a tile is pressed, with its match type and the tile.</param>
     public void SetInfo(BattleModeItemTO[] items, BattleTypeSelection chosen, Action<BattleModeItemTO, WindowComponent> onClick)
     {
@@ -44,7 +47,8 @@ internal sealed class BattleModeGroupComponent : WindowComponent
 
         void Fill(ListComponent list, BattleModeInfo.Size size)
         {
-            var shown = Array.FindAll(items, item => item.isActive && BattleModesManager.GetInfo(item.clientId, item.customId)?.visualSize == size);
+            var shown = Array.FindAll(items, item => item.isActive && BattleModesManager.GetInfo(item.clientId, item.customId) is { } info
+                && info.visualSize == size && !SocialUtils.player.NeverOpens(BattleModesManager.FindLockedFeature(info, SocialUtils.player)));
             list.active = shown.Length > 0;
             list.Fill<BattleModeGroupItemComponent>(shown.Length, (tile, index) =>
             {

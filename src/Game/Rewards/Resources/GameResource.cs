@@ -44,7 +44,7 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
     /// Explains what the resource is for. If the player hasn't unlocked its feature, the text also says how many matches are left until then.
     /// </summary>
     public string GetDescription()
-        => matchesToUse is > 0 and var left && feature?.lockedPopupInfo is { } closed
+        => matchesToUse is > 0 and var left && feature?.lockedPopupInfo is { } closed && !SocialUtils.player.NeverOpens(feature)
             ? $"{Describe()}\n{Localization.Get(closed.text, left)}" : Describe();
 
     private string Describe()
