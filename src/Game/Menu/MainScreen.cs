@@ -173,5 +173,5 @@ public sealed partial class MainScreen : HomeScreen
         Coroutines.RunNextFrame(PopupQueue.ShowNext); // some popups open only on the first page
     }
 
-    private void ShowLibrary() => library.active = !SocialUtils.player.IsToCome(FeatureId.Knowledge);
+    private void ShowLibrary() => library.active = SocialUtils.player.knowsLibrary;
 }

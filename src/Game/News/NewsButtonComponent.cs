@@ -20,7 +20,7 @@ public sealed class NewsButtonComponent : ButtonComponent
 
     private void Refresh()
     {
-        active = SocialUtils.player.knowsLevel;
+        active = SocialUtils.player.knowsOwnPage;
         SetCount(NewsManager.instance.unreadCount, BadgeKind.Info);
     }
 }

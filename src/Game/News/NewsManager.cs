@@ -100,7 +100,7 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     /// <summary>Notifies the player once about the latest news item.</summary>
     private void NotifyNewest()
     {
-        if (!SocialUtils.player.knowsLevel) return; // new players don't have the button for news yet
+        if (!SocialUtils.player.knowsOwnPage) return; // new players don't have the button for news yet
         var memory = SocialUtils.player.binDataRaw;
         if (news.FirstOrDefault() is not { } newest || IsSeen(newest) || newest.createTs <= memory.Get(ToldKey)) return;
         memory.Set(ToldKey, newest.createTs);

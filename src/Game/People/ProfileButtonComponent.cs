@@ -43,7 +43,8 @@ public sealed class ProfileButtonComponent : ButtonComponent
     {
         var player = SocialUtils.player;
         avatar.SetInfo(player);
-        active = player.knowsLevel;
+        active = player.knowsOwnPage;
+        level.active = player.knowsLevel;
         level.SetValue(player.level);
         rating.SetValue(player.leagueRating);
         rating.active = player.knowsRating;

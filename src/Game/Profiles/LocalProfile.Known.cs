@@ -12,13 +12,19 @@ public sealed partial class LocalProfile
     /// cards. It has more for players who want to meet friends on another server, and for those who have joined in an earlier version of the game, in
     /// which everybody knew their level.
     /// </summary>
-    public bool isBeginner => isAlone && IsToCome(FeatureId.Quests) && !knowsLevel;
+    public bool isBeginner => isAlone && IsToCome(FeatureId.Quests) && !knowsLevel && !Knows(FeatureId.Quests);
 
     /// <summary>Whether the player chooses among heroes. Beginners do so as soon as the first hero has joined them, at level 2.</summary>
     public bool choosesHero => !isBeginner || level > 1;
 
     /// <summary>Whether the player's own level is shown, and the heroes who join with the next levels.</summary>
     public bool knowsLevel => !IsToCome(FeatureId.PlayerLevel);
+
+    /// <summary>Whether the player finds the news and their own page, which appear together with their level, but don't need it.</summary>
+    public bool knowsOwnPage => knowsLevel || Knows(FeatureId.PlayerLevel);
+
+    /// <summary>Whether the player finds the library, which appears together with knowledge, but doesn't need it.</summary>
+    public bool knowsLibrary => !IsToCome(FeatureId.Knowledge) || Knows(FeatureId.Knowledge);
 
     /// <summary>
     /// Whether the player is new and doesn't see the season yet. The game shows less to such players, for example only one of the heroes who haven't

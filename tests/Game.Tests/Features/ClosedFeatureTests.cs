@@ -22,6 +22,7 @@ public sealed class ClosedFeatureTests : NewcomerTest
         Close(battles, open: [FeatureId.Quests, FeatureId.Shop]);
         var wardrobe = ShopSection.all.Single(section => section.place == MarketSection.Skins);
         Assert.Equal((isInSight, isInSight, isInSight), (player.knowsAchievements, player.knowsRating, wardrobe.GetProducts().Any()));
+        Assert.Equal((isInSight, isInSight), (player.knowsOwnPage, player.knowsLibrary));
         Assert.Equal(isInSight, !FirstStartManager.needsOnlyCampaign);
         Assert.DoesNotContain(ShopSection.all, section => section.place is MarketSection.Gear or MarketSection.Passes && section.GetProducts().Any());
     }

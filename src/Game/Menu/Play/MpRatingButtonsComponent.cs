@@ -109,7 +109,7 @@ public sealed class MpRatingButtonsComponent : WindowComponent
         if (lesson != null) goBattleButton.SetInfo("Match|Play", DescribeLesson(lesson), needsOthers: false);
         else goBattleButton.SetInfo(info.battleButtonKey, info.title, needsOthers: true, isRated: info.battleType == BattleType.Rating);
         choice.active = !FirstStartManager.needsOnlyCampaign;
-        friends.active = choice.active || SocialUtils.player.knowsLevel || HomeScreen.current?.hasContacts == true;
+        friends.active = choice.active || SocialUtils.player.knowsOwnPage || HomeScreen.current?.hasContacts == true;
         friends.SetText(choice.active ? default : "Regime|Friends"); // with three buttons in the row, there is only space for the icon
         QueueChangeTip();
         var news = BattleModesManager.FindNew().Length;
