@@ -43,7 +43,8 @@ public sealed class FirstStartManager() : ProfileObserver<FirstStartManager>(Cal
     /// Whether the choice between types of matches is hidden. New players have enough to discover in the campaign, until the first other type opens.
     /// </summary>
     public static bool needsOnlyCampaign => Onboarding.isGradual && ChosenServer.address == null && FinishedMatches.instance.mapVictories.isEmpty
-        && !SocialUtils.player.Knows(FeatureId.Domination) && SocialUtils.player.stat.total.ratedMatches == 0;
+        && !Array.Exists([FeatureId.Domination, FeatureId.KingOfTheHill, FeatureId.FourPlayers], SocialUtils.player.Knows)
+        && SocialUtils.player.stat.total.ratedMatches == 0;
 
     /// <summary>Whether the player still has to win the first battle.</summary>
     public static bool needsFirstBattle => FindLesson() != null && !IsWon(GetFirstMapId());

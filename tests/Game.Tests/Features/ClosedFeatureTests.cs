@@ -27,6 +27,18 @@ public sealed class ClosedFeatureTests : NewcomerTest
         Assert.DoesNotContain(ShopSection.all, section => section.place is MarketSection.Gear or MarketSection.Passes && section.GetProducts().Any());
     }
 
+    [Theory]
+    [InlineData(FeatureId.Domination)]
+    [InlineData(FeatureId.KingOfTheHill)]
+    [InlineData(FeatureId.FourPlayers)]
+    public void EachOtherKindOfBattleCanBeChosenAsSoonAsItOpens(FeatureId kind)
+    {
+        Close(battles: 1);
+        Assert.True(FirstStartManager.needsOnlyCampaign);
+        OpenFromStart(kind);
+        Assert.False(FirstStartManager.needsOnlyCampaign);
+    }
+
     /// <summary>Players would read that they have to fight a billion battles.</summary>
     [Fact]
     public void TheChoiceOfBattlesDoesNotNameTheClosedKinds()
