@@ -114,11 +114,12 @@ public sealed class MerchantTests : NewcomerTest
         Assert.False(cart.isSeen);
     }
 
+    /// <summary>Also on a server that opens the market late.</summary>
     [Fact]
     public void HisCartDoesNotComeBeforeTheMarket()
     {
         var screen = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
-        var market = CountBattlesUntil(FeatureId.Shop);
+        var market = server.economy.start.Find(FeatureId.Shop)!.matches = 60;
         foreach (var battles in new[] { market - 1, market })
         {
             server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles });

@@ -33,9 +33,9 @@ public sealed class MerchantCartComponent : WindowComponent
     /// <summary>Whether the merchant is in the village, and there is enough room for his cart.</summary>
     public bool isSeen => active && button.active;
 
-    /// <summary>New players don't see the merchant before the market, because he sells for gems, which they don't know yet.</summary>
+    /// <summary>The merchant doesn't come before the market, because he sells for gems, which new players don't know yet.</summary>
     private static bool isHere
-        => SocialUtils.player.Knows(FeatureId.Shop) && SocialUtils.player.shop.GetProducts(MarketSection.Merchant).Any();
+        => SocialUtils.player.features.IsOpen(FeatureId.Shop) && SocialUtils.player.shop.GetProducts(MarketSection.Merchant).Any();
 
     /// <summary>Requests no room, because the cart uses whatever room is left.</summary>
     public override Vector2 Measure(Vector2 available) => Vector2.zero;
