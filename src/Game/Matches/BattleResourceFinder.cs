@@ -17,7 +17,7 @@ internal sealed class BattleResourceFinder : ResourceFinder
             if (HeroesManager.GetInfo(souls.customId) is { } hero && HeroesManager.HasJoined(hero)) yield return Lead(hero);
             yield break;
         }
-        var isForLevels = Array.TrueForAll(missing, part => part.type is GiftType.Gems or GiftType.Runes);
+        var isForLevels = SocialUtils.player.knowsLevel && Array.TrueForAll(missing, part => part.type is GiftType.Gems or GiftType.Runes);
         yield return new(Way.Battle, "icon/sword", isForLevels ? "Finder|Levels" : "Finder|Battles", "Finder|Play",
             _ => HomeScreen.current?.Open(HomeScreen.Play));
     }

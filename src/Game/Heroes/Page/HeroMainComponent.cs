@@ -4,6 +4,7 @@ using Stage.Sounds;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Features;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -195,6 +196,7 @@ internal sealed class HeroRatingComponent : ButtonComponent
             if (hero.qualification is { } first) title.SetText("Hero|Qualification", first.max - first.count);
             else title.SetText("Season|Rating", hero.eloRating);
             Add(new RatingStakesComponent()).SetInfo(hero);
+            if (!FeaturesManager.IsAvailable(FeatureId.HeroLeagues)) return;
             if (hero.qualification == null) Add(new TextComponent()).SetText(next == null ? "Hero|HighestLeague" : "Hero|HigherLeague", next);
             Add(new TextComponent()).SetText("Hero|WinsInRow", hero.heroLeague.data?.currentWinStreak ?? 0);
         }

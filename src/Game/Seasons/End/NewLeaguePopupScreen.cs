@@ -21,6 +21,9 @@ public sealed class NewLeaguePopupScreen : Container
     private LeagueMedalComponent medal = null!;
     private ButtonComponent laterButton = null!, nextButton = null!;
 
+    /// <summary>Whether the player can look at the road of the season, where a chest waits.</summary>
+    private static bool knowsSeason => FeaturesManager.IsAvailable(FeatureId.Season);
+
     /// <param name="league">The index of the league, starting with 0.</param>
     /// <param name="last">The index of the highest league that the player already knew. Several leagues may lie in between.</param>
     public void OnParametersPass(int league, int last) => (this.league, this.last) = (league, last);
@@ -29,7 +32,7 @@ public sealed class NewLeaguePopupScreen : Container
     {
         base.OnInit();
         laterButton.SetCallback(() => Hide());
-        nextButton.SetCallback(() => FeaturesManager.Open(FeatureId.Season, nextButton));
+        nextButton.SetCallback(knowsSeason ? () => HomeScreen.current?.Open(FeatureId.Season) : () => Hide());
     }
 
     protected override void BuildLayout(UiBuilder ui)
@@ -40,11 +43,12 @@ public sealed class NewLeaguePopupScreen : Container
         ui.Root(new CelebrationComponent { hasRays = false });
         medal = new LeagueMedalComponent(info, ("NewLeague|Title", 0),
             info is { recommendedLevel: > 0 and var level } ? ("NewLeague|Level", level) : default);
-        var gains = ui.Sheet(SheetWidth, [new LeagueBenefitsComponent(info, last), .. DescribeChest(info?.terms)]);
+        var gains = ui.Sheet(SheetWidth, [new LeagueBenefitsComponent(info, last), .. knowsSeason ? DescribeChest(info?.terms) : []]);
         ui.Root(ui.Column(
             (WindowSystem.isScreenLow ? ui.Columns(MinColumnWidth, medal, gains) : ui.Column(medal, gains)).Grow(),
-            ui.Centered(laterButton = ui.Button("Common|Later"), nextButton = ui.NextButton("Feature|Look")))
+            ui.Centered(laterButton = ui.Button("Common|Later"), nextButton = ui.NextButton(knowsSeason ? "Feature|Look" : "Common|Ok")))
             .Margin(Theme.screenMargin));
+        laterButton.active = knowsSeason;
     }
 
     protected override void LateUpdate(float elapsed)

@@ -50,7 +50,8 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     private static IEnumerable<ProductTO> all
         => player.shop.GetProducts(MarketSection.Premium).Where(product => product.content is [{ type: (int)GiftType.Premium }]);
 
-    public override string Describe() => Localization.Get("Premium|Text", player.premium.goldPercent, player.premium.dailyQuests);
+    public override string Describe() => Localization.Get(player.IsToCome(FeatureId.Quests) ? "Premium|GoldText" : "Premium|Text",
+        player.premium.goldPercent, player.premium.dailyQuests);
 
     public override void LabelGift(ButtonComponent button) => button.SetText("Premium|Gift", CountDays(gift!));
 
