@@ -38,9 +38,6 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         FollowHeroes();
     }
 
-    /// <summary>Whether the heroes' daily bonuses are shown.</summary>
-    public Func<bool> countsVictories { private get; init; } = () => true;
-
     /// <summary>Whether the choice is for a match in a room, where all slots for cards are unlocked.</summary>
     public bool isForRoom { private get; init; }
 
@@ -125,5 +122,6 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         if (HasAward(own)) yield return own.daily.text;
     }
 
-    private bool HasAward(ProfileHero own) => own.daily.isLeft && countsVictories();
+    /// <summary>Whether the portrait shows the hero's daily bonus. New players don't see it yet.</summary>
+    private static bool HasAward(ProfileHero own) => own.daily.isLeft && !SocialUtils.player.isNewcomer;
 }

@@ -52,10 +52,7 @@ internal sealed class LeadingHeroComponent : WindowComponent
         stage.Add(figure);
         stage.Add(buttons = new LeadingHeroButtonsComponent(pictures).Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Align.End, Align.End));
         stage.Add(new WaitingChestsComponent().Margin((0, 0, 0, Overlap + Theme.smallGap)).Align(Align.Start, Align.End));
-        Add(new LeaderChoiceComponent(pictures)
-        {
-            countsVictories = () => !SocialUtils.player.isNewcomer,
-        });
+        Add(new LeaderChoiceComponent(pictures));
         foreach (var boon in BoonSection.boons) boons.Add(new BoonButtonComponent(boon));
         stage.Add(cart.Size(CartWidth, CartHeight).Margin((WaitingChestsComponent.Width, 0, 0, Overlap + Theme.smallGap))
             .Align(Align.Start, Align.End));
