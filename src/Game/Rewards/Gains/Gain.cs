@@ -32,7 +32,9 @@ public sealed record Gain(PictureId picture, int amount, Func<string> title)
                 : GameResourcesManager.Get(CraftManager.MakeCargo(group.Key.kind, 0, group.Sum(entry => entry.count))))
             .Select(resource => Of(resource) with { isRare = resource.type == GiftType.Trophy, lesson = null });
 
-    public static IEnumerable<Gain> Of(CurrencyTO[] money) => money.Where(part => part.count != 0).Select(part => Of(GameResourcesManager.Get(part)));
+    /// <summary>Lists amounts of currencies, without those that the player can't use yet.</summary>
+    public static IEnumerable<Gain> Of(CurrencyTO[] money)
+        => money.Where(part => part.count != 0).Select(GameResourcesManager.Get).Where(resource => !resource.gathersSilently).Select(Of);
 
     private static Gain Of(GameResource resource) => new(resource.GetIcon(), resource.value, resource.GetTitle)
     {

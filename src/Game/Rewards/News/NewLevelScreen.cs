@@ -18,7 +18,7 @@ public sealed class NewLevelScreen : Container
     private const float SheetWidth = 560, LowSheetWidth = 840;
 
     private int before, level;
-    private CurrencyTO[] reward = [];
+    private Gain[] reward = [];
     private HeroInfo? newHero;
     private ButtonComponent next = null!;
 
@@ -27,14 +27,14 @@ public sealed class NewLevelScreen : Container
     /// <param name="before">The level that the flag shows first.</param>
     /// <param name="newHero">The hero who joins, shown here only as a silhouette; null if nobody joins.</param>
     public void OnParametersPass(int before, int level, CurrencyTO[] reward, HeroInfo? newHero)
-        => (this.before, this.level, this.reward, this.newHero) = (before, level, reward, newHero);
+        => (this.before, this.level, this.reward, this.newHero) = (before, level, [.. Gain.Of(reward)], newHero);
 
     public override void OnInit()
     {
         base.OnInit();
         var gains = Get<GainsComponent>()!;
         gains.active = reward.Length > 0;
-        foreach (var gain in Gain.Of(reward)) gains.AddGain(new GainComponent(gain));
+        foreach (var gain in reward) gains.AddGain(new GainComponent(gain));
         next.SetCallback(() => Hide());
     }
 
