@@ -4,7 +4,8 @@ using VL2.Profiles;
 namespace VL2.Heroes;
 
 /// <summary>
-/// The rating points that a hero wins or loses in the next match. Hidden for unrated matches, and until the server has sent the points.
+/// The rating points that a hero wins or loses in the next match. Hidden for unrated matches, until the server has sent the points, and from new
+/// players who don't know ratings yet.
 /// </summary>
 public sealed class RatingStakesComponent : TextComponent
 {
@@ -16,7 +17,7 @@ public sealed class RatingStakesComponent : TextComponent
     /// <param name="hero">The hero whose rating counts; null for unrated matches.</param>
     public void SetInfo(ProfileHero? hero)
     {
-        active = hero?.ratingForVictory > 0;
+        active = hero?.ratingForVictory > 0 && !SocialUtils.player.learnsRatingLater;
         if (!active) return;
         var (victory, defeat) = (hero!.ratingForVictory.ToString(Change), hero.ratingForDefeat.ToString(Change));
         if (isShort)

@@ -40,6 +40,7 @@ public static class PlayedMatchConverter
         match.isTournament = item.isTournament;
         match.startBattleTime = item.startBattleTime;
         match.endBattleTime = item.endBattleTime;
+        var showsRating = !SocialUtils.player.learnsRatingLater;
         foreach (var entry in item.players ?? [])
         {
             if (Array.Find(match.players, player => player.playerInfo.color == entry.playerInfo.color) is not { } player) continue;
@@ -48,8 +49,7 @@ public static class PlayedMatchConverter
             player.win = entry.win;
             player.defeat = (DefeatStatus)entry.status;
             player.position = match.hasPlaces && (entry.win || entry.status != 0) ? entry.position : 0;
-            player.rating = entry.heroScoreTotal;
-            player.ratingChange = entry.heroScore;
+            (player.rating, player.ratingChange) = showsRating ? (entry.heroScoreTotal, entry.heroScore) : (0, 0);
             player.league = entry.userInfo is { userId: > 0, leagueIndex: var league } ? league : -1;
         }
         match.Rank();

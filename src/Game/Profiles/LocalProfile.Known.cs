@@ -37,7 +37,13 @@ public sealed partial class LocalProfile
     /// with the hero leagues.
     /// </summary>
     public override bool knowsRating => Knows(FeatureId.HeroLeagues)
-        || (!isAlone && (eloRating > 0 || season.bestRating > 0 || stat.total.ratedMatches > 0));
+        || (!learnsRatingLater && (eloRating > 0 || season.bestRating > 0 || stat.total.ratedMatches > 0));
+
+    /// <summary>
+    /// Whether ratings and leagues stay hidden until the hero leagues open, even after rated matches. This is so for new players who don't meet
+    /// others.
+    /// </summary>
+    public bool learnsRatingLater => isAlone && !Knows(FeatureId.HeroLeagues);
 
     /// <summary>Whether the heroes' skill trees are shown.</summary>
     public bool knowsTraining => Knows(FeatureId.HeroLeagues) || !Onboarding.isGradual || heroes.Exists(hero => hero.skills.isTrained);

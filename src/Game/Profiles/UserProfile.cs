@@ -24,8 +24,8 @@ public class UserProfile
     public int leagueRating { get; internal set => Set(ref field, value, LeagueChanged); }
     public int bestLeagueIndex { get; internal set => Set(ref field, value, LeagueChanged); }
 
-    /// <summary>Whether ratings and leagues are shown in this profile. They are hidden only when new players see their own profile.</summary>
-    public virtual bool knowsRating => true;
+    /// <summary>Whether ratings and leagues are shown in this profile.</summary>
+    public virtual bool knowsRating => !SocialUtils.player.learnsRatingLater;
 
     /// <summary>The id of the person's chosen hero; 0 if it is unknown.</summary>
     public int heroClientId { get; internal set => Set(ref field, value, HeroChanged); }

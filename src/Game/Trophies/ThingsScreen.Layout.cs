@@ -91,7 +91,7 @@ internal sealed class TrophyDetailsComponent : WindowComponent
         link.SetText(info.button.IsNone() ? "News|More" : info.button);
         link.SetCallback(() => WebLink.Follow(info.url));
         var best = things.FindSeason(info);
-        season.SetVisible(best != null);
+        season.SetVisible(best != null && SocialUtils.player.knowsRating);
         season.SetText(best?.p > 0 ? "Trophies|SeasonPlace" : "Trophies|Season", best?.r ?? 0, best?.p ?? 0,
             LeagueInfo.Get(best?.li ?? 0)?.title);
         hint.role = canBeShown ? TextRole.Strong : TextRole.Small;

@@ -16,6 +16,7 @@ public sealed class SelectBattleRegimeScreenTests : NewcomerTest
     public void APressSelectsAnOpenTypeOfMatchAndExplainsALockedOne()
     {
         BattleTypeSelection? chosen = null;
+        OpenFromStart(FeatureId.HeroLeagues); // what is at stake for the rating is shown only with this feature
         WindowSystem.Show<SelectBattleRegimeScreen>(screen => screen.OnParametersPass(new(clientId: 1), selection => chosen = selection));
         driver.Settle();
         Assert.Contains("Victory: +12, defeat: 0", driver.Dump());

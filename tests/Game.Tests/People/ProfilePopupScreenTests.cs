@@ -60,6 +60,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     [Fact]
     public void TheLastDaysOfALongWayCanBeSeenInLarge()
     {
+        OpenFromStart(FeatureId.HeroLeagues);
         server.Change(ann, person => person.ratingDays = [.. Enumerable.Range(0, 80)]);
         Open(ann);
         var whole = FindBegin();

@@ -57,6 +57,7 @@ public sealed class SeasonEndTests : NewcomerTest
     [Fact]
     public void EachLeagueIsCelebratedOnce()
     {
+        OpenFromStart(FeatureId.HeroLeagues);
         ChangeProfile(person => person.statistic.total.rating = 90);
         Assert.IsType<MainScreen>(WindowSystem.Current);
         ChangeProfile(person => person.statistic.total.rating = 460);

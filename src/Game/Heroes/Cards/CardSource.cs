@@ -1,7 +1,6 @@
 using KX.Content;
 using VL2.Database;
 using VL2.Profiles;
-using VL2.ServerApi;
 
 namespace VL2.Heroes;
 
@@ -22,7 +21,7 @@ public sealed record CardSource(PictureId icon, LocalizationKey text, params obj
             return new(owner.GetLook().GetIconResource(IconSize.Normal), "Deck|OnlyWith", owner.GetTitle());
         var first = leagues.Min();
         if (first <= SocialUtils.player.leagueIndex) return new("icon/chest", "Deck|FromChests");
-        return SocialUtils.player.Knows(FeatureId.Season) ? new("icon/chest", "Deck|FromLaterChests", LeagueInfo.Get(first)?.title)
+        return SocialUtils.player.knowsRating ? new("icon/chest", "Deck|FromLaterChests", LeagueInfo.Get(first)?.title)
             : new("icon/chest", "Deck|FromLater"); // new players don't know the leagues yet
     }
 

@@ -41,6 +41,8 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
     /// <summary>Whether the choice is for a match in a room, where all slots for cards are unlocked.</summary>
     public bool isForRoom { private get; init; }
 
+    private static bool showsRatings => !SocialUtils.player.learnsRatingLater;
+
     protected override HeroInfo chosen => HeroesManager.instance.leader;
 
     protected override bool hasChoice => SocialUtils.player.choosesHero;
@@ -81,8 +83,8 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         {
             portrait.award = HasAward(own) ? new ResourceEffectItem(own.daily.resource).picture : default;
             var canGrow = !portrait.isChosen && !SocialUtils.player.isBeginner && own.IsUpgradeAvailable(SocialUtils.player);
-            portrait.SetGrowth(own.eloRating, canGrow, own.victoriesToRank);
-            if (own.qualification is { count: > 0 } first) portrait.SetQualification(first);
+            portrait.SetGrowth(showsRatings ? own.eloRating : 0, canGrow, own.victoriesToRank);
+            if (showsRatings && own.qualification is { count: > 0 } first) portrait.SetQualification(first);
             return;
         }
         portrait.award = default;
@@ -117,9 +119,14 @@ public sealed class LeaderChoiceComponent : HeroChoiceComponent
         yield return NextHero.Describe(hero);
         if (own?.CanPlay() != true) yield break;
         if (own.victoriesToRank > 0) yield return Localization.Get("Hero|ToRank", own.victoriesToRank, own.rank + 1);
-        if (own.qualification is { count: > 0 } first) yield return Localization.Get("Hero|Qualification", first.max - first.count);
-        else if (own.eloRating > 0) yield return $"{Localization.Get("Resource|Rating")}: {Localization.Write(own.eloRating)}";
+        if (showsRatings && DescribeRating(own) is { } rating) yield return rating;
         if (HasAward(own)) yield return own.daily.text;
+    }
+
+    private static string? DescribeRating(ProfileHero own)
+    {
+        if (own.qualification is { count: > 0 } first) return Localization.Get("Hero|Qualification", first.max - first.count);
+        return own.eloRating > 0 ? $"{Localization.Get("Resource|Rating")}: {Localization.Write(own.eloRating)}" : null;
     }
 
     /// <summary>Whether the portrait shows the hero's daily bonus. New players don't see it yet.</summary>

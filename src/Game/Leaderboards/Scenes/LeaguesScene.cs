@@ -3,6 +3,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Gallery;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Leaderboards.Scenes;
 
@@ -10,7 +11,11 @@ namespace VL2.Leaderboards.Scenes;
 internal sealed class LeaguesScene : LayoutWindow
 {
     [GalleryScene("components/leagues")]
-    public static void Open() => WindowSystem.Show<LeaguesScene>();
+    public static void Open()
+    {
+        SocialUtils.player.features.SetData(1L << (int)FeatureId.HeroLeagues);
+        WindowSystem.Show<LeaguesScene>();
+    }
 
     protected override void BuildLayout(UiBuilder ui)
         => ui.Page("Gallery|Leagues",

@@ -4,7 +4,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Profiles;
 
-/// <summary>A league's badge. It is hidden for players without a league.</summary>
+/// <summary>A league's badge. It is hidden for players without a league, and from new players who don't know leagues yet.</summary>
 public sealed class LeagueBadgeComponent : ImageComponent
 {
     /// <summary>The size of a badge beside a name.</summary>
@@ -20,7 +20,7 @@ public sealed class LeagueBadgeComponent : ImageComponent
     {
         var league = LeagueInfo.Get(leagueIndex);
         picture = league?.iconResource ?? default;
-        active = league != null;
+        active = league != null && !SocialUtils.player.learnsRatingLater;
         purpose = league == null ? null : () => (league.GetTitle(), "League|Text");
     }
 }

@@ -15,11 +15,11 @@ internal sealed record ForgottenRewards(PictureId sign, LocalizationKey place, C
     /// </summary>
     public static ForgottenRewards[] FindAll()
     {
-        var knowsSeason = SocialUtils.player.features.IsOpen(FeatureId.Season);
+        var knowsSeason = player.features.IsOpen(FeatureId.Season);
         ForgottenRewards[] all =
         [
             new("icon/chest", "Library|Chests", player.cargoes),
-            new("icon/cup", "Season|RatingRoad", knowsSeason ? [.. TrophyRoadManager.instance.GetReady()] : []),
+            new("icon/cup", "Season|RatingRoad", knowsSeason && player.knowsRating ? [.. TrophyRoadManager.instance.GetReady()] : []),
             new("icon/season-key", "Season|PassRoad", knowsSeason ? [.. SeasonPassManager.instance.road.GetReady()] : []),
             new("icon/crown", "Forgotten|Heroes", player.knowsRanks ? [.. player.heroes.SelectMany(hero => hero.trophyRoad.GetReady())] : []),
         ];

@@ -36,12 +36,14 @@ internal static class ChestContent
             => [.. Show(FindCards(chest).Where(card => player.skills.GetSkillById(card) == null))];
     }
 
-    /// <summary>The league that determines the contents of a chest; null if there is none, as for chests of gear.</summary>
+    /// <summary>
+    /// The league that determines the contents of a chest; null if there is none, as for chests of gear, or if the player doesn't know leagues yet.
+    /// </summary>
     /// <param name="league">The number of the league in which the chest is opened.</param>
     public static LeagueInfo? FindLeague(ChestInfo chest, int league)
     {
         var ranges = CraftManager.GetChestConfig(chest.clientId, league).GetRanges(SocialUtils.player);
-        return ranges.Any(range => range.max > 0) ? LeagueInfo.Get(league) : null;
+        return SocialUtils.player.knowsRating && ranges.Any(range => range.max > 0) ? LeagueInfo.Get(league) : null;
     }
 
     /// <summary>Whether a chest contains random gear.</summary>

@@ -42,7 +42,7 @@ public sealed class ChestContentsComponent : WindowComponent
         var ranges = content.GetRanges(player)
             .Where(range => range.max > 0 && !GameResourcesManager.Get(range.id, range.type).gathersSilently).ToArray();
         var info = ChestContent.FindLeague(chest, league);
-        place.active = info != null && player.knowsRating;
+        place.active = info != null;
         place.SetText("Chest|League", info?.title);
         lines.Fill<Line>(ranges.Length, (line, index) =>
         {

@@ -5,9 +5,11 @@ using VL2.UI;
 namespace VL2.Seasons;
 
 /// <summary>
-/// Announces a new league when the player reaches it for the first time ever. Leagues that are reached again in later seasons aren't announced.
+/// Announces a new league when the player reaches it for the first time ever, or as soon as they know leagues. Leagues that are reached again in
+/// later seasons aren't announced.
 /// </summary>
-public sealed class LeaguesManager() : PopupManager<LeaguesManager>(PopupQueue.Urgency.Reward, CallbackEventType.LeagueChanged)
+public sealed class LeaguesManager()
+    : PopupManager<LeaguesManager>(PopupQueue.Urgency.Reward, CallbackEventType.LeagueChanged, CallbackEventType.FeaturesChanged)
 {
     private const string ToldKey = "Leagues.Told";
 
@@ -18,7 +20,7 @@ public sealed class LeaguesManager() : PopupManager<LeaguesManager>(PopupQueue.U
         set => profile.binDataRaw.Set(ToldKey, value);
     }
 
-    protected override bool hasNews => profile.bestLeagueIndex >= announcedLeague;
+    protected override bool hasNews => profile.knowsRating && profile.bestLeagueIndex >= announcedLeague;
 
     protected override void Refresh()
     {

@@ -34,6 +34,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<FakeServer>
 
     public ServerReplayStorageTests()
     {
+        SocialUtils.player.features.SetData(1 << (int)FeatureId.HeroLeagues); // ratings are shown only with this feature
         server.answer = path => Task.FromResult(FakeServer.CreateResponse($$"""{"data":{{JSON.Serialize<ModelTO>(path switch
         {
             "v/history/get" or "v/history/getBest" => new HistoryListTO { list = [match] },

@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
+using VL2.Online;
 using VL2.Profiles;
 using VL2.Rewards;
 using VL2.ServerApi;
@@ -206,7 +207,7 @@ public sealed class MatchEndResponseTests : OnlineTest<FakeServer>
     [InlineData(5, 20, 0)]
     public void RewardsForTheNewRatingCanBeClaimedAfterTheMatch(int rating, int best, int taken, bool byButton = false)
     {
-        OpenRoads(FeatureId.Season);
+        OpenRoads(FeatureId.Season, FeatureId.HeroLeagues);
         match.me.Surrender();
         match.Run(0.5f);
         match.Answer(MessageName.onBattleDrop,
@@ -247,6 +248,7 @@ public sealed class MatchEndResponseTests : OnlineTest<FakeServer>
     [InlineData(true)]
     public void WhoKnowsAllRoadsSeesThemAtOnceAndNewcomersOneBesideTheirLevel(bool isExperienced)
     {
+        if (!isExperienced) ChosenServer.address = new("http://castle"); // at home newcomers have no road for their rating yet
         OpenRoads(isExperienced ? [FeatureId.Season, FeatureId.PlayerLevel, FeatureId.HeroLeagues] : [FeatureId.Season, FeatureId.PlayerLevel]);
         match.me.Surrender();
         match.Run(0.5f);
@@ -277,7 +279,7 @@ public sealed class MatchEndResponseTests : OnlineTest<FakeServer>
     [Fact]
     public void AnswersThatComeLateAreAllThere()
     {
-        SocialUtils.player.features.SetData(1 << (int)FeatureId.Season); // ratings are shown only with this feature
+        SocialUtils.player.features.SetData(1 << (int)FeatureId.HeroLeagues); // ratings are shown only with this feature
         match.me.Surrender();
         match.Run(6);
         match.Answer(MessageName.onBattleDrop, new BattleDropTO { heroLeague = new() { saveStreakCounter = 3, participants = [] } });

@@ -48,6 +48,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     public void WhoWaitsCanGoBackAtAnyMomentAndIsLeftInPeace()
     {
         using var log = new CapturedLog();
+        OpenFromStart(FeatureId.HeroLeagues); // what is at stake for the rating is shown only with this feature
         SocialUtils.player.GetHeroItem()!.heroInventory.SetData(new() { items = [new(10010, 0, 0), new(10112, 1, 2)] });
         Play();
         driver.Run(3);

@@ -11,6 +11,8 @@ using VL2.Heroes;
 using VL2.Managers.Multiplayer;
 using VL2.Matches;
 using VL2.Matches.Replays;
+using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Gallery.Scenes.Battle;
 
@@ -73,6 +75,7 @@ public static class ReplayScenes
 
     private static SceneBackground ShowList(Pictures pictures, PlayedMatch[] matches, params Task<PlayedMatch[]>[] others)
     {
+        SocialUtils.player.features.SetData(1L << (int)FeatureId.HeroLeagues);
         WindowSystem.Show<ReplaysScreen>(screen => screen.OnParametersPass(pictures, [Task.FromResult(matches), .. others]));
         return new();
     }

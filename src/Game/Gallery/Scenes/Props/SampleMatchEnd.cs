@@ -89,9 +89,10 @@ internal static class SampleMatchEnd
         })],
     };
 
-    /// <summary>Gives up to four players names and looks, as on a server. One of them is a computer player.</summary>
+    /// <summary>Gives up to four players names, looks and leagues, as on a server. One of them is a computer player.</summary>
     public static PlayedMatch Name(PlayedMatch match)
     {
+        if (SocialUtils.player.learnsRatingLater) SocialUtils.player.features.SetData(1L << (int)FeatureId.HeroLeagues);
         foreach (var (i, (player, name)) in match.players.OrderByDescending(player => player.isMe).Zip(names).Index())
         {
             (player.name, player.look) = (name, new(i + 1, i + 1, i + 1, isComputer: i == 1));

@@ -31,7 +31,7 @@ internal static class RoadGains
 
         if (!FeaturesManager.IsAvailable(FeatureId.Season)) yield break;
         var (rating, points) = (drop.ratingProgress.totalCups, drop.battlePassProgress.GetTotalTokens());
-        if (rating > 0 && TrophyRoadManager.instance.FindNext(before.bestRating) is { } reward)
+        if (rating > 0 && !SocialUtils.player.learnsRatingLater && TrophyRoadManager.instance.FindNext(before.bestRating) is { } reward)
             yield return new RewardRoadGainComponent(TrophyRoadManager.instance, reward, before.rating, before.rating + rating);
         if (points > 0 && SeasonPassManager.instance.FindNext(before.passPoints) is { } level)
             yield return new RewardRoadGainComponent(SeasonPassManager.instance, level, before.passPoints, before.passPoints + points)
