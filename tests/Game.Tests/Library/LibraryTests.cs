@@ -50,16 +50,16 @@ public sealed class LibraryTests : NewcomerTest
     [Fact]
     public void ArticlesAreListedOnceTheyMatterOrWereOpened()
     {
-        const int market = 59, rating = 48, leagues = 65;
+        const int level = 46, rating = 48, leagues = 65;
         var chapter = LibraryArticles.all.Single(chapter => chapter.subCategories.Contains(LibraryArticles.FindGroup(rating)));
         var unread = chapter.CountUnread();
-        LibraryLinks.Open(market);
-        driver.Settle();
-        driver.Click("icon/arrow");
-        Assert.Equal("Feasts", shown); // skips the rating, which isn't listed yet
         LibraryLinks.Open(rating);
         Assert.Equal("Rating", shown);
-        Assert.Equal(unread - 2, chapter.CountUnread());
+        LibraryLinks.Open(level);
+        driver.Settle();
+        driver.Click("icon/arrow");
+        Assert.Equal("Rating", shown); // skips the quests and the market, which aren't listed yet
+        Assert.Equal(unread, chapter.CountUnread());
         WindowSystem.Find<LibraryPopupScreen>()!.HideAtOnce();
 
         Assert.Equal((true, false), (IsSeen(rating), IsSeen(leagues)));
