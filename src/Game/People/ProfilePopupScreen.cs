@@ -10,6 +10,7 @@ using VL2.Learning;
 using VL2.Online;
 using VL2.Profiles;
 using VL2.ServerApi;
+using VL2.Trophies;
 using VL2.UI;
 using static VL2.Profiles.CallbackEventType;
 
@@ -95,7 +96,7 @@ public sealed partial class ProfilePopupScreen : Container
         if (LeagueInfo.Get(profile.leagueIndex) is { } info) league.SetInfo(info);
         var hasTrophy = ProfileThings.all.Any(trophy => profile.things.Find(trophy) != null);
         trophies.active = profile.things.slotCount > 0 && hasTrophy;
-        firstTrophy.active = isOwn && !hasTrophy && profile.knowsRating;
+        firstTrophy.active = isOwn && !hasTrophy && profile.knowsRating && FirstTrophyGoalComponent.isKnown;
         trophies.SetInfo(profile);
         rating.SetInfo(profile);
         season.active = rating.active = profile.knowsRating;

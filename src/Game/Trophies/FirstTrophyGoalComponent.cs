@@ -2,6 +2,7 @@ using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
+using VL2.Database.Managers;
 using VL2.Profiles;
 
 namespace VL2.Trophies;
@@ -11,7 +12,10 @@ public sealed class FirstTrophyGoalComponent : ButtonComponent
 {
     private const float Side = 104;
 
-    private static readonly ThingInfo first = Array.Find(ProfileThings.all, trophy => trophy.isFirst)!;
+    private static readonly ThingInfo first = DatabaseManager.GetFilteredFirst<ThingInfo>(trophy => trophy.isFirst)!;
+
+    /// <summary>Whether the player can already win this trophy.</summary>
+    public static bool isKnown => ProfileThings.all.Contains(first);
 
     public FirstTrophyGoalComponent()
     {

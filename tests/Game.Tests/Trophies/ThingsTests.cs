@@ -16,7 +16,7 @@ public sealed class ThingsTests : NewcomerTest
 
     public ThingsTests()
     {
-        OpenFromStart(FeatureId.Quests); // trophies aren't presented to beginners
+        OpenFromStart(FeatureId.Quests, FeatureId.Events, FeatureId.HeroLeagues); // before that, players don't see all trophies
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         ThingsManager.instance.InitializeAfterAuth(null);

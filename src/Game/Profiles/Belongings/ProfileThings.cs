@@ -11,8 +11,12 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
     /// <summary>The number of slots in the showcase; 0 before the server has answered.</summary>
     public int slotCount => data.slots?.Length ?? 0;
 
-    /// <summary>All trophies of the game, in the order of their ids.</summary>
-    public static ThingInfo[] all => [.. DatabaseManager.GetFiltered<ThingInfo>().OrderBy(info => info.clientId)];
+    /// <summary>
+    /// All trophies that are shown to the player, in the order of their ids. A trophy of a feature that is still to come waits for that feature, even
+    /// if somebody has it, unless the player has already seen their own.
+    /// </summary>
+    public static ThingInfo[] all => [.. DatabaseManager.GetFiltered<ThingInfo>(info
+        => SocialUtils.player.GetMatchesLeft(info.feature) == 0 || IsSeen(SocialUtils.player.binDataRaw, info)).OrderBy(info => info.clientId)];
 
     /// <summary>Returns the data of a trophy that the player has won; null if they haven't won it.</summary>
     public ThingTO? Find(ThingInfo info) => data.things?.FirstOrDefault(thing => thing.id == info.clientId);
@@ -26,10 +30,10 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
     /// <summary>Returns the player's place in the season that <see cref="FindSeason"/> returns; 0 if there is none.</summary>
     public int GetPlace(ThingInfo info) => FindSeason(info)?.p ?? 0;
 
-    /// <summary>The trophy in a slot; null if the slot is empty or this version of the game doesn't know the trophy.</summary>
+    /// <summary>The trophy in a slot; null if the slot is empty or the trophy isn't shown.</summary>
     public ThingInfo? GetFromSlot(int slotId)
         => data.slots?.FirstOrDefault(slot => slot.slotId == slotId)?.objId is > 0 and var id
-            ? DatabaseManager.GetFilteredFirst<ThingInfo>(info => info.clientId == id) : null;
+            ? Array.Find(all, info => info.clientId == id) : null;
 
     public bool IsContainsInSlot(ThingInfo info) => data.slots?.Any(slot => slot.objId == info.clientId) == true;
 
@@ -40,9 +44,11 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
     public IEnumerable<ThingInfo> FindNew(BinDataRaw memory)
         => from info in all
            let thing = Find(info)
-           where thing != null && memory.Get(SeenKey + thing.id) == 0
+           where thing != null && !IsSeen(memory, info)
            orderby thing.ms
            select info;
 
     public static void SetSeen(BinDataRaw memory, int thingId) => memory.Set(SeenKey + thingId, 1);
+
+    private static bool IsSeen(BinDataRaw memory, ThingInfo info) => memory.Get(SeenKey + info.clientId) != 0;
 }

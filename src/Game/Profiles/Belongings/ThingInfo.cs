@@ -13,6 +13,9 @@ public sealed class ThingInfo : DatabaseServerItemInfo<ThingInfo>
     public string? url;
     public LocalizationKey button;
 
+    /// <summary>The feature at which players win the trophy, and before which they don't see it; null if it can be won from the beginning.</summary>
+    public FeatureInfo? feature;
+
     /// <summary>Whether players without any trophy see this one as their first goal.</summary>
     public bool isFirst;
 
