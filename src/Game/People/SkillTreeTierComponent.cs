@@ -3,6 +3,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Learning;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.People;
 
@@ -23,7 +24,7 @@ internal sealed class SkillTreeTierComponent : WindowComponent
     public void SetInfo(UserProfile profile)
     {
         var (number, share) = profile.tier;
-        active = number > 0;
+        active = number > 0 && !SocialUtils.player.IsToCome(FeatureId.Knowledge);
         if (!active) return;
         learned.SetValue(share);
         learned.label.SetText(PassiveSkillTier.GetTitle(number));

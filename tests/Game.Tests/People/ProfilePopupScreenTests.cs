@@ -76,6 +76,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     [Fact]
     public void AFailedSeasonReturnsToAllSeasons()
     {
+        OpenFromStart(FeatureId.Knowledge);
         var screen = Open(ann);
         Assert.Contains("\"The valley\"", driver.Dump()); // the part of the tree that Ann is learning
         driver.Click(screen.FindAllInChildren<HeroPortraitComponent>().First());

@@ -6,7 +6,7 @@ using Stage.Windows.Layout;
 
 namespace VL2.Profiles;
 
-/// <summary>A player's avatar, name and level.</summary>
+/// <summary>A player's avatar and name, and their level if the player at this machine knows levels.</summary>
 public sealed class UserInfoComponent : WindowComponent
 {
     private const float AvatarSize = 132;
@@ -45,6 +45,7 @@ public sealed class UserInfoComponent : WindowComponent
         if (username.isGolden) glitter.Play();
         else glitter.Stop();
         administrator.active = profile.sharedData.isAdministrator;
+        experienceComponent.active = SocialUtils.player.knowsLevel;
         experienceComponent.SetExperience(profile.experience);
     }
 
