@@ -107,7 +107,8 @@ public sealed partial class ProfilePopupScreen : Container
         battles.active = HomeScreen.current != null;
         knowledge.active = !SocialUtils.player.IsToCome(FeatureId.Knowledge);
         link.active = true;
-        borders.active = look.active = isOwn;
+        look.active = isOwn;
+        borders.active = isOwn && AvatarsShopScreen.isOpen;
         loading.SetFilled();
     }
 

@@ -29,7 +29,8 @@ internal sealed record QuestTask(QuestTO quest, CargoTO[] rewards, Action<Window
 
     public static QuestTask Of(QuestTO quest)
         => new(quest, [.. GetPoints(quest), .. quest.things, .. GetTokens(quest)], source => QuestsManager.TakeQuest(source, quest.id),
-            () => WindowSystem.Show<QuestReplaceScreen>(screen => screen.OnParametersPass(quest)));
+            GameResourcesManager.IsTooEarly(QuestsManager.GetService().replaceCost) ? null
+                : () => WindowSystem.Show<QuestReplaceScreen>(screen => screen.OnParametersPass(quest)));
 
     /// <summary>The season points for a quest; empty until the season is unlocked.</summary>
     private static IEnumerable<CargoTO> GetPoints(QuestTO quest)

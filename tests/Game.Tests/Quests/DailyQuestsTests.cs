@@ -210,6 +210,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     public void EachPressTakesAFinishedQuestAndNothingMovesMeanwhile()
     {
         Play(CountMuch);
+        OpenFromStart(FeatureId.Shop); // before that, no quests are for sale
         Open();
         var (places, gold, road) = (FindCards(), player.resources.gold, FindRoad().placeOnStage);
         Assert.Equal(3, places.Length);
@@ -251,6 +252,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     public void AnotherQuestIsFreeOnceADayAndWhoHasDoneAllGetsMoreForGems()
     {
         Play();
+        OpenFromStart(FeatureId.Shop); // before that, no quests are for sale
         Open();
         foreach (var (button, price) in new[] { ("Another one, free", 0), ("Another one", 3) })
         {

@@ -26,6 +26,9 @@ public sealed class AvatarsShopScreen : Container
     private ButtonComponent wearButton = null!;
     private Group own = null!, sold = null!, won = null!;
 
+    /// <summary>Whether there are more borders than the player's own. New players don't see others before the market has them.</summary>
+    public static bool isOpen => profile.Knows(FeatureId.Season);
+
     private static LocalProfile profile => SocialUtils.player;
 
     /// <param name="selected">The border to preview first.</param>

@@ -32,6 +32,7 @@ public sealed class CustomizationScreen : Container
     {
         base.OnInit();
         changeName.SetCallback(() => WindowSystem.Show<UsernameScreen>());
+        moreBorders.active = AvatarsShopScreen.isOpen;
         moreBorders.SetCallback(() => WindowSystem.Show<AvatarsShopScreen>());
         this.Follow(Show, NameChanged, ExperienceChanged, AvatarChanged, AvatarBorderChanged, SharedDataChanged);
     }
@@ -56,6 +57,7 @@ public sealed class CustomizationScreen : Container
     {
         var (avatar, border, icon) = (profile.avatarIndex, profile.avatarBorderIndex, profile.sharedData.customIcon);
         userInfo.SetInfo(profile);
+        changeName.active = !GameResourcesManager.IsTooEarly(UsernameScreen.price);
         avatars.SetInfo(profile.availableAvatars, avatar, (item, id) => item.SetAvatar(id, border),
             id => Wear<SaveAvatarResponseTO>(callback => profile.SetAvatar(id, callback)));
         avatarBorders.SetInfo(profile.availableAvatarBorders, border, (item, id) => item.SetAvatar(avatar, id),

@@ -21,6 +21,9 @@ public sealed class UsernameScreen : Container
 
     public UsernameScreen() => supportOfflineModeToEnter = supportOfflineModeToExit = false; // names are stored on the server
 
+    /// <summary>What another name costs the player; empty if it is free.</summary>
+    public static CostTO[] price => new CostResources(gold: 0, gems: profile.renameCost).ToCostArray();
+
     private static LocalProfile profile => SocialUtils.player;
 
     public override WindowObject GetNavigationDefault() => field;
@@ -32,7 +35,7 @@ public sealed class UsernameScreen : Container
         field.Changed += _ => AllowSaving();
         field.Submitted += () => saveButton.OnClick();
         saveButton.SetCallback(Save);
-        saveButton.SetInfo(new CostResources(gold: 0, gems: profile.renameCost).ToCostArray());
+        saveButton.SetInfo(price);
         if (saveButton.cost.Length == 0) saveButton.SetText("Common|Ok");
         AllowSaving();
     }

@@ -65,7 +65,12 @@ internal sealed class BuyDailyQuestsComponent : WindowComponent
         (more.goods, more.what) = ([], "Quests|MoreToday"); // asks for confirmation if the press may have been meant for the last quest
     }
 
-    public void UpdateInfo() => more.SetInfo(QuestsManager.GetService().rerollCost);
+    public void UpdateInfo()
+    {
+        var price = QuestsManager.GetService().rerollCost;
+        more.SetInfo(price);
+        more.active = !GameResourcesManager.IsTooEarly(price);
+    }
 }
 
 /// <summary>The tab of the weekly quests, which are unlocked by completing daily ones.</summary>

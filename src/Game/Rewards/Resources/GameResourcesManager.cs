@@ -29,6 +29,11 @@ public static class GameResourcesManager
     /// <summary>Whether the player can't use any of the things yet.</summary>
     public static bool AreTooEarly(CargoTO[] things) => things.Length > 0 && Array.TrueForAll(things, thing => Get(thing).isTooEarly);
 
+    /// <summary>
+    /// Whether the player doesn't know a part of the price yet, such as gems before there is a market. Nothing is offered for such a price.
+    /// </summary>
+    public static bool IsTooEarly(CostTO[] price) => Array.Exists(PricePart.Of(price), part => Get(part.customId, part.type).isTooEarly);
+
     /// <summary>Finds the type of reward that makes this resource fly to its counter.</summary>
     public static GiftType FindType(ResourceType effect)
         => DatabaseManager.GetFilteredFirst<GameResourceInfo>(info => info.effect == effect)?.type ?? GiftType.None;

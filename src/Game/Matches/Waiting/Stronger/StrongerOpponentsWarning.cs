@@ -2,6 +2,7 @@ using Stage.Windows;
 using VL2.Managers.Multiplayer;
 using VL2.Online;
 using VL2.Profiles;
+using VL2.Rewards;
 
 namespace VL2.Matches;
 
@@ -27,7 +28,7 @@ internal static class StrongerOpponentsWarning
         Loader.Show();
         NetworkManager.GetOpponentInfo(hero, parameters.conditions, response => Loader.Hide(() =>
         {
-            if (response.data is not { raiseLevel: > 0 } info) onContinue();
+            if (response.data is not { raiseLevel: > 0 } info || GameResourcesManager.IsTooEarly(info.cost ?? [])) onContinue();
             else WindowSystem.Show<OpponentLevelScreen>(screen => screen.OnParametersPass(hero, info), End);
         }));
 
