@@ -53,6 +53,21 @@ internal static class KeptRewards
         if (context.NeverOpens(FeatureId.Forge)) context.EmptyForge();
     }
 
+    /// <summary>Whether a daily gift is kept although the player sees the others: it is only gems, and there is no market for them yet.</summary>
+    public static bool KeepsGems(this CallContext context, Reward gift)
+        => context.Keeps(FeatureId.Shop) && !context.Keeps(FeatureId.Quests) && gift.Any() && gift.All(item => item is Gems);
+
+    /// <summary>Keeps the next daily gifts as long as they are only gems, so that the player can take those after them.</summary>
+    public static void KeepGems(this CallContext context)
+    {
+        var (gifts, chests, today) = (context.economy.gifts.daily, context.person.dailyChests, context.person.today.number);
+        while (chests.IsOpen(today) && chests.taken < gifts.chests.Length && context.KeepsGems(gifts.chests[chests.taken]))
+        {
+            RewardGrant.For(context, FeatureId.Shop).Add(chests.Take(today, gifts));
+            context.person.hasChanged = true;
+        }
+    }
+
     /// <summary>The kept rewards of all features that are open now.</summary>
     public static IEnumerable<(FeatureId feature, Reward reward)> GetReadyRewards(this CallContext context)
         => from kept in context.person.keptRewards

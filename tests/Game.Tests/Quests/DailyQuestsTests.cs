@@ -72,6 +72,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     [Fact]
     public void TheNameOfACardLeavesTheButtonForTheNextGiftInView()
     {
+        OpenFromStart(FeatureId.Shop); // before that, the card is the last gift
         Play();
         Open();
         var take = driver.Find("Take");
@@ -191,8 +192,8 @@ public sealed class DailyQuestsTests : NewcomerTest
         Open();
         Assert.DoesNotContain("This week", driver.Dump());
         Assert.DoesNotContain("Deeds", driver.Dump());
-        Assert.Equal(3 + 3, new QuestsTabCounter().Count); // gifts and quests
-        for (var taken = 0; taken < 6; taken++)
+        Assert.Equal(2 + 3, new QuestsTabCounter().Count); // gifts without the gem, for which there is no market yet, and quests
+        for (var taken = 0; taken < 5; taken++)
         {
             driver.Click("Take");
             driver.Run(1);
@@ -209,8 +210,8 @@ public sealed class DailyQuestsTests : NewcomerTest
     [Fact]
     public void EachPressTakesAFinishedQuestAndNothingMovesMeanwhile()
     {
-        Play(CountMuch);
         OpenFromStart(FeatureId.Shop); // before that, no quests are for sale
+        Play(CountMuch);
         Open();
         var (places, gold, road) = (FindCards(), player.resources.gold, FindRoad().placeOnStage);
         Assert.Equal(3, places.Length);
@@ -251,8 +252,8 @@ public sealed class DailyQuestsTests : NewcomerTest
     [Fact]
     public void AnotherQuestIsFreeOnceADayAndWhoHasDoneAllGetsMoreForGems()
     {
-        Play();
         OpenFromStart(FeatureId.Shop); // before that, no quests are for sale
+        Play();
         Open();
         foreach (var (button, price) in new[] { ("Another one, free", 0), ("Another one", 3) })
         {

@@ -88,6 +88,27 @@ public sealed class KeptRewardsTests
         Assert.Equal(1L << (int)FeatureId.PlayerLevel, simulation.profile.features);
     }
 
+    /// <summary>The gifts of each day lie beside the quests, which open before there is a market for the gem among them.</summary>
+    [Fact]
+    public void AGemAmongTheGiftsWaitsForTheMarket()
+    {
+        simulation.economy.roulette.fields = [new() { percent = 100, reward = [new Runes { count = 7 }] }];
+        simulation.economy.shop.daily = [];
+        simulation.Open(FeatureId.Quests);
+        for (var day = 0; day < 2; day++)
+        {
+            for (var taken = 0; taken < 2; taken++)
+            {
+                var gifts = simulation.player.Call(Calls.Quests.Get, new QuestsRequestTO()).daily!;
+                Assert.Equal((taken, 2), (gifts.index, gifts.items!.Length));
+                simulation.player.Call(Calls.Quests.TakeDaily, new DailyTakeTO());
+            }
+            simulation.PassDays(1);
+        }
+        simulation.Open(FeatureId.Shop);
+        Assert.Equal(2, Count(Find(FeatureId.Shop)!.cargoes!, Currency.Gems));
+    }
+
     /// <summary>If an owner has changed when a feature opens, that counts for all players.</summary>
     [Theory]
     [InlineData(0)]

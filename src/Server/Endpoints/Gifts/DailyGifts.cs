@@ -13,6 +13,7 @@ public static class DailyGifts
         if (request.x2 && chests.doubled++ >= gifts.doubledADay)
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "No more gifts can be doubled today");
         var gift = chests.Take(context.person.today.number, gifts);
+        context.KeepGems();
         return new DropItemResponseListTO { drops = [.. Enumerable.Range(0, request.x2 ? 2 : 1).Select(_ => context.Grant(gift))] };
     }
 
@@ -26,12 +27,13 @@ public static class DailyGifts
     {
         var (gifts, chests, today) = (context.economy.gifts.daily, context.person.dailyChests, context.person.today.number);
         var taken = chests.IsOpen(today) ? chests.taken : gifts.chests.Length;
+        var shown = gifts.chests.Index().Where(gift => !context.KeepsGems(gift.Item)).ToArray();
         return new QuestsResponseTO.DailyTO
         {
-            index = taken,
+            index = shown.Count(gift => gift.Index < taken),
             secs = chests.IsOpen(today) ? 0 : Calendar.GetSecondsUntil(today + 1, context.now),
-            items = [.. gifts.chests.Select((gift, index)
-                => new QuestsResponseTO.DailyTO.Item { things = Cargoes.Of(context, gift, isTaken: index < taken) })],
+            items = [.. shown.Select(gift
+                => new QuestsResponseTO.DailyTO.Item { things = Cargoes.Of(context, gift.Item, isTaken: gift.Index < taken) })],
         };
     }
 }

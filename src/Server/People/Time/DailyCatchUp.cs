@@ -14,6 +14,7 @@ internal static class DailyCatchUp
         quests.ReplaceUnknown();
         context.EndContests();
         PassDays(context);
+        context.KeepGems();
         context.FinishArtifact();
         context.ReturnRewards();
         context.RefundTree();
