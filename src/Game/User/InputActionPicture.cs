@@ -6,12 +6,21 @@ using VL2.Gameplay.HUD;
 using VL2.Gameplay.Modules.Input;
 using VL2.Heroes;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.User;
 
 /// <summary>The function of a key in battles, as a picture or text.</summary>
 internal readonly record struct InputActionPicture(PictureId icon, string? words = null)
 {
+    /// <summary>Whether an action belongs to a feature that is still to come: the cards of events and of artifacts.</summary>
+    public static bool IsToCome(InputAction action) => action switch
+    {
+        InputAction.SelectSlot6 or InputAction.SelectSlot7 => SocialUtils.player.IsToCome(FeatureId.Events),
+        InputAction.SelectSlot8 => SocialUtils.player.IsToCome(FeatureId.Gear),
+        _ => false,
+    };
+
     /// <summary>The picture for an action, such as the player's card in the slot that the action selects.</summary>
     /// <param name="player">The player of the current battle; null outside battles, where the deck of the leading hero is used.</param>
     public static InputActionPicture Of(InputAction action, Player? player)

@@ -48,7 +48,8 @@ internal sealed class KeyBindingsComponent : WindowComponent
         Add(ui.Panel(mouse, news, keyboard, several, buttons, ui.Text("Keys|Watching", TextRole.Strong),
             ui.Columns(NarrowColumn, [.. watching.Select(item => Fixed(item.key, item.button, item.title))])));
 
-        WindowObject[] Rows(InputAction[] actions) => [.. actions.Select(action => Row(KeyPrompt.InList(action), $"Keys|{action}"))];
+        WindowObject[] Rows(InputAction[] actions)
+            => [.. actions.Where(action => !InputActionPicture.IsToCome(action)).Select(action => Row(KeyPrompt.InList(action), $"Keys|{action}"))];
 
         WindowObject Fixed(Key key, PadButton button, LocalizationKey title) => Row(KeyPrompt.InList(key, button), title);
 

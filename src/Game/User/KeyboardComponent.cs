@@ -69,8 +69,8 @@ internal sealed class KeyboardComponent : WindowComponent
         usual.SetEnabledState(KeyBindings.areChanged);
         foreach (var key in keys.SelectMany(row => row))
         {
-            InputAction? action = KeyBindings.config.keyboardsItems.Where(item => item.key == key.key).Select(item => (InputAction?)item.action)
-                .FirstOrDefault();
+            InputAction? action = KeyBindings.config.keyboardsItems.Where(item => item.key == key.key && !InputActionPicture.IsToCome(item.action))
+                .Select(item => (InputAction?)item.action).FirstOrDefault();
             key.SetInfo(action, action is { } known ? InputActionPicture.Of(known, player) : default, isTaken: action != null && action == taken);
         }
     }
@@ -127,7 +127,7 @@ internal sealed class KeyboardComponent : WindowComponent
     private void Put(Key key)
     {
         var action = taken!.Value;
-        PutBack(KeyBindings.Give(action, key) is { } other
+        PutBack(KeyBindings.Give(action, key) is { } other && !InputActionPicture.IsToCome(other)
             ? () => Localization.Get("Keys|Swapped", KeyPrompt.NameOf(key), GetTitle(other),
                 KeyPrompt.NameOf(KeyBindings.config.GetKeyboardButton(other)))
             : null);
