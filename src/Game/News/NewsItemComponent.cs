@@ -85,7 +85,8 @@ internal static class NewsLink
     public static Action? Find(string? place)
     {
         if (NewsTarget.Read(place) is not { } way) return null;
-        if (Enum.TryParse<FeatureId>($"{way.kind}", out var feature) && !FeaturesManager.IsAvailable(feature)) return null;
+        var feature = FindFeature(place);
+        if (feature is { } part && !FeaturesManager.IsAvailable(part)) return null;
         return way.kind switch
         {
             NewsTarget.NewsTargetKind.Shop => () => HomeScreen.current?.OpenShop(),
@@ -98,7 +99,11 @@ internal static class NewsLink
             NewsTarget.NewsTargetKind.Hero when HeroesManager.GetInfo(way.number) == null => null,
             NewsTarget.NewsTargetKind.Hero => () => HomeScreen.current?.Visit(way.number),
             NewsTarget.NewsTargetKind.Article => () => LibraryLinks.Open(way.number),
-            _ => () => HomeScreen.current?.Open(feature),
+            _ => () => HomeScreen.current?.Open(feature!.Value),
         };
     }
+
+    /// <summary>The feature to which a place belongs; null if it belongs to none that players have to unlock.</summary>
+    public static FeatureId? FindFeature(string? place)
+        => NewsTarget.Read(place) is { } way && Enum.TryParse<FeatureId>($"{way.kind}", out var feature) ? feature : null;
 }

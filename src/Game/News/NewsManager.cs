@@ -28,10 +28,10 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     private double nextTime, newsTime;
     private bool isSignedIn, isRequesting;
 
-    /// <summary>All news items, the latest first; empty until they are loaded.</summary>
+    /// <summary>All news items that are meant for the player, the latest first; empty until they are loaded.</summary>
     public NewsResponseItemTO[] news
     {
-        get;
+        get => Array.FindAll(field, IsForPlayer);
         internal set
         {
             field = value;
@@ -59,6 +59,14 @@ public sealed partial class NewsManager : BaseManager<NewsManager>
     /// day.
     /// </summary>
     private static bool IsFromBefore(NewsResponseItemTO item) => item.createTs < firstDay + (item.isCommunity ? 0 : Minute);
+
+    /// <summary>
+    /// Whether the player can understand an item. New players don't get the game's older news, nor news about features that are still to come. The
+    /// server's owner can write to everybody.
+    /// </summary>
+    private static bool IsForPlayer(NewsResponseItemTO item)
+        => item.isCommunity || !((SocialUtils.player.isNewcomer && IsFromBefore(item))
+            || (NewsLink.FindFeature(item.customAction) is { } feature && SocialUtils.player.IsToCome(feature)));
 
     public static void SetSeen(NewsResponseItemTO item)
     {

@@ -60,6 +60,23 @@ public sealed class NewsManagerTests : NewcomerTest
         Assert.Equal(unread, NewsManager.instance.unreadCount);
     }
 
+    /// <summary>The owner of a server can write to everybody about anything.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void NewsOfAFeatureComesWhenThePlayerHasIt(bool isOwners)
+    {
+        const long Day = 24 * 3_600_000;
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        var message = Message("Eight leagues", player.createTs + 2 * Day);
+        (message.customAction, message.isCommunity) = ("heroLeagues", isOwners);
+        Receive(message);
+        Assert.Equal(isOwners, NewsManager.instance.news.Length > 0);
+        OpenFromStart(FeatureId.HeroLeagues);
+        Assert.Single(NewsManager.instance.news);
+    }
+
     [Fact]
     public void TheNewestIsToldOnceAndAPressLeadsToIt()
     {
