@@ -23,10 +23,10 @@ internal sealed class QuestResourceFinder : ResourceFinder
             yield return new(Way.Quest, "icon/scroll", "Finder|Quests", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Quests));
     }
 
-    /// <summary>For a uniform, returns the quests page, because quests bring its puzzle pieces.</summary>
+    /// <summary>For a uniform, returns the quests page, because the quests of the week bring its puzzle pieces.</summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
     {
-        if (skin.type == SkinsType.Units && knowsQuests)
+        if (skin.type == SkinsType.Units && knowsQuests && SocialUtils.player.knowsAchievements)
             yield return new(Way.Quest, "icon/piece", "Look|InPieces", "Finder|Look", _ => HomeScreen.current?.Open(HomeScreen.Quests))
             {
                 place = $"{ProfileSkin.AllParts - skin.parts}",

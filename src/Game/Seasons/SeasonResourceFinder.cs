@@ -44,12 +44,12 @@ internal sealed class SeasonResourceFinder : ResourceFinder
            };
 
     /// <summary>
-    /// Finds the pass that contains a look, also for newcomers who can't open the season's page yet. For them, and for passes of later seasons, the
-    /// source has no button. Beginners, who have never heard of a pass, don't see it.
+    /// Finds the pass that contains a look. For passes of later seasons, the source has no button. New players who don't know the season yet have
+    /// never heard of a pass, so they don't see it.
     /// </summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
     {
-        if (skin.season == 0 || !SocialUtils.player.knowsLevel || SocialUtils.player.NeverOpens(FeatureId.Season)) yield break;
+        if (skin.season == 0 || SocialUtils.player.IsToCome(FeatureId.Season) || SocialUtils.player.NeverOpens(FeatureId.Season)) yield break;
         if (SocialUtils.player.challenges.GetBattlePass() is not { } pass) yield break;
         var season = SeasonInfo.Get(skin.season);
         var isNow = season == SeasonInfo.Get(pass.seasonId);

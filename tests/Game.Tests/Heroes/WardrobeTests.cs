@@ -96,7 +96,7 @@ public sealed class WardrobeTests : NewcomerTest
     }
 
     [Fact]
-    public void NewcomersReadWhichSeasonALookComesWith()
+    public void NewcomersReadThatALookOfASeasonComesLater()
     {
         Own(_ => { });
         driver.Click("The Scoutmaster");

@@ -118,5 +118,5 @@ internal sealed class SkinsComponent : WindowComponent
 
     /// <summary>The source shown for a look that can't be obtained today. A later offer may contain it.</summary>
     private static ResourceSource Hope()
-        => new(ResourceSource.Way.Offer, "icon/pinwheel", SocialUtils.player.knowsLevel ? "Look|Someday" : "Look|Later", default, _ => { });
+        => new(ResourceSource.Way.Offer, "icon/pinwheel", SocialUtils.player.knowsOffers ? "Look|Someday" : "Look|Later", default, _ => { });
 }
