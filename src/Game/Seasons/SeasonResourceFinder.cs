@@ -49,7 +49,7 @@ internal sealed class SeasonResourceFinder : ResourceFinder
     /// </summary>
     protected override IEnumerable<ResourceSource> Find(ProfileSkin skin)
     {
-        if (skin.season == 0 || SocialUtils.player.IsToCome(FeatureId.Season) || SocialUtils.player.NeverOpens(FeatureId.Season)) yield break;
+        if (skin.season == 0 || SocialUtils.player.IsToCome(FeatureId.Season)) yield break;
         if (SocialUtils.player.challenges.GetBattlePass() is not { } pass) yield break;
         var season = SeasonInfo.Get(skin.season);
         var isNow = season == SeasonInfo.Get(pass.seasonId);
