@@ -86,6 +86,7 @@ public sealed class ResourceFinderScreen : Container
         ways.active = !isEnough;
         stall.active = sold.active;
         continueButton.active = isEnough;
+        stallTitle.active = SocialUtils.player.features.IsOpen(FeatureId.Shop);
         stallTitle.SetText(free.active ? "Finder|Stall" : "Finder|OnlyStall");
         popup.width = stall.active && free.active ? WidthWithStall : Width;
     }
