@@ -470,6 +470,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     [Fact]
     public void ACardSaysWhatItIsGoodForAndThatAQuestAsksForIt()
     {
+        OpenFromStart(FeatureId.Quests);
         player.quests.SetInfo(new() { quests = [new() { id = 1, skillId = ForcedMarch, progress = 1, maxProgress = 4 }] });
         Open(Marshal);
         Assert.Contains("Still to do: 3", driver.Dump());

@@ -60,7 +60,8 @@ public sealed class ProfileQuests : ProfileSection<QuestsResponseTO>
     }
 
     /// <summary>Returns an unfinished quest that requires this card; null if there is none.</summary>
-    public QuestTO? GetQuestForSkill(int card) => Array.Find(quests, quest => quest.skillId == card && quest.progress < quest.maxProgress);
+    public QuestTO? GetQuestForSkill(int card) => SocialUtils.player.IsToCome(FeatureId.Quests) ? null
+        : Array.Find(quests, quest => quest.skillId == card && quest.progress < quest.maxProgress);
 
     /// <summary>How many quests have a reward to take.</summary>
     public int GetNotTakenQuestsCount() => quests.Count(quest => quest.IsReady());
