@@ -2,6 +2,8 @@ using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
 using VL2.Menu;
+using VL2.Profiles;
+using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
 using VL2.Tutorials;
@@ -37,6 +39,16 @@ public sealed class ClosedFeatureTests : NewcomerTest
         Assert.True(FirstStartManager.needsOnlyCampaign);
         OpenFromStart(kind);
         Assert.False(FirstStartManager.needsOnlyCampaign);
+    }
+
+    /// <summary>They also pay for frames and passes.</summary>
+    [Theory]
+    [InlineData(39, true)]
+    [InlineData(40, false)]
+    public void GemsAreCountedAlsoWithoutAMarket(int battles, bool isTooEarly)
+    {
+        Close(battles);
+        Assert.Equal(isTooEarly, GameResourcesManager.IsTooEarly(new CostResources(gold: 0, gems: 5).ToCostArray()));
     }
 
     /// <summary>Players would read that they have to fight a billion battles.</summary>

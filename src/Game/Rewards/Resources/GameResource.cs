@@ -2,6 +2,7 @@ using KX.Content;
 using Stage.Texts;
 using VL2.Database;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
@@ -28,7 +29,8 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
 
     private FeatureInfo? feature => (subject as ChestInfo)?.feature ?? info.feature;
 
-    private int matchesToUse => SocialUtils.player.GetMatchesLeft(feature);
+    /// <summary>Players learn of gems at the market, but can also pay with them elsewhere, if there is no market.</summary>
+    private int matchesToUse => type == GiftType.Gems && SocialUtils.player.Knows(FeatureId.Shop) ? 0 : SocialUtils.player.GetMatchesLeft(feature);
 
     /// <summary>The record with the name and the description: the subject if it is the reward itself, otherwise the type of the resource.</summary>
     private IDatabaseItemInfo named => subject != null && info.mark.isEmpty ? subject : info;
