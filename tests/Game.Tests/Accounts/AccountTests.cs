@@ -61,6 +61,7 @@ public sealed class AccountTests : StartTest
     {
         var id = Enter();
         var name = profile.userName;
+        SignIn("http://castle");
         PlayerPrefs.SetBool("Something learned", true);
         FightAndLeave();
         Assert.NotEmpty(LoadBattles());
@@ -73,6 +74,8 @@ public sealed class AccountTests : StartTest
         Assert.NotEqual(id, profile.serverUserId);
         Assert.False(PlayerPrefs.HasKey("Something learned"));
         Assert.Empty(LoadBattles());
+        ChosenServer.address = new("http://castle");
+        Assert.Null(ChosenServer.access);
     }
 
     /// <summary>An account has moved when another machine has fetched it or has started to.</summary>

@@ -33,8 +33,11 @@ public sealed class SharedComputerTests : StartTest
     {
         EnterCastle();
         var ann = profile.serverUserId;
+        SignIn("http://inn");
         LeaveForOthers();
         server.Change(ann, person => Assert.DoesNotContain(person.keys, Server.People.Key.IsToken));
+        ChosenServer.address = new("http://inn");
+        Assert.Null(ChosenServer.access);
     }
 
     [Theory]

@@ -60,6 +60,15 @@ public abstract class StartTest : IDisposable
         WaitForMenu();
     }
 
+    /// <summary>Stores a token as if the player had signed in on another server, and had then returned to the current one.</summary>
+    protected static void SignIn(string other)
+    {
+        var here = ChosenServer.address;
+        ChosenServer.address = new(other);
+        ChosenServer.access = "token";
+        ChosenServer.address = here;
+    }
+
     protected void LeaveForOthers()
     {
         driver.Run(0.5f);

@@ -65,15 +65,19 @@ public static class ChosenServer
         set => PlayerPrefs.SetString(AccessKey, value);
     }
 
-    /// <summary>Forgets who has signed in on the current server, so that the next player has to enter a name and a password.</summary>
+    /// <summary>
+    /// Forgets who has signed in, also on servers that the player has left, so that the next player has to enter a name and a password.
+    /// </summary>
     public static void ForgetPlayer()
     {
         access = null;
         userName = "";
+        PlayerPrefs.DeleteByPrefix(LeftAccessKey);
     }
 
-    /// <summary>Whether a preference with this name is about the servers that the player has used.</summary>
-    public static bool IsServerKey(string key) => key.StartsWith("Server.", StringComparison.Ordinal);
+    /// <summary>Whether a preference with this name is about the servers that have been used here, and not about one player.</summary>
+    public static bool IsServerKey(string key)
+        => key.StartsWith("Server.", StringComparison.Ordinal) && !key.StartsWith(LeftAccessKey, StringComparison.Ordinal);
 
     /// <summary>
     /// Returns the address as players see it. A host name that mixes ASCII letters with other characters is shown as Punycode, because a fake address
