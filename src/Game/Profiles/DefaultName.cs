@@ -21,9 +21,9 @@ public static class DefaultName
     internal static void Give(LocalProfile profile)
     {
         if (profile.serverUserId == 0) return;
+        if (profile.userName != "") KeepRegistered(profile.userName);
         var last = PlayerPrefs.GetString(LastKey, null);
         var registered = ChosenServer.userName;
-        if (registered != "" && last != null && IsRandom(last)) Remember(last = registered);
         if (profile.userName == "") Try(profile, registered != "" ? registered : preferredName ?? last ?? Make(), MaxTries);
         else if (ChosenServer.address == null && last != null && !IsRandom(last) && IsRandom(profile.userName) && profile.renameCost == 0)
             NetworkManager.SaveName(last, silent: true);
@@ -48,7 +48,14 @@ public static class DefaultName
         {
             if (response.error?.code is ErrorCode.ALREADY_HAVE or ErrorCode.VALIDATION && tries > 1) Try(profile, Make(), tries - 1);
             else if (response.error == null && !PlayerPrefs.HasKey(LastKey)) Remember(name); // Follow doesn't save names from other people's servers
+            else if (response.error == null) KeepRegistered(name);
         });
+
+    /// <summary>Replaces a random name by the one with which the player has registered, if others know them by it.</summary>
+    private static void KeepRegistered(string name)
+    {
+        if (name == ChosenServer.userName && PlayerPrefs.GetString(LastKey, null) is { } last && IsRandom(last)) Remember(name);
+    }
 
     /// <summary>Creates a random name from an adjective and a noun. In the lists of these words, "|" separates the grammatical genders.</summary>
     public static string Make()

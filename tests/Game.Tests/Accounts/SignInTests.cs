@@ -311,11 +311,13 @@ public sealed class SignInTests : StartTest
         Assert.Equal((InProcessServer.Address, false), (UsersManager.context.hostAuthHttp, OfflineManager.IsOfflineMode()));
     }
 
+    /// <param name="login">The user name; an address isn't allowed as the player's name.</param>
     /// <param name="isGuest">Whether somebody else has registered on this machine, and has logged out.</param>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void FriendsKnowThePlayerByTheNameWithWhichTheyHaveRegistered(bool isGuest)
+    [InlineData("Ann", false)]
+    [InlineData("Ann", true)]
+    [InlineData("ann@example.org", false)]
+    public void FriendsKnowThePlayerByTheNameWithWhichTheyHaveRegistered(string login, bool isGuest)
     {
         Start();
         WaitForMenu();
@@ -328,17 +330,18 @@ public sealed class SignInTests : StartTest
         GameManager.FullRestart();
         driver.WaitUntil(WindowSystem.IsOpen<LoginScreen>);
         driver.Settle();
-        driver.Type("Ann");
+        driver.Type(login);
         driver.Key(Key.Enter);
         EnterPassword();
         SayNew();
         WaitForMenu();
+        driver.Run(0.5f);
         if (isGuest) LeaveForOthers();
 
         foreach (var (place, address) in new[] { (server, null), (inn, "http://inn"), (new(), "http://mill") })
         {
             Visit(place, address);
-            Assert.Equal(isGuest || place == inn ? name : "Ann", profile.userName); // at the inn, friends know the old name
+            Assert.Equal(isGuest || login != "Ann" || place == inn ? name : "Ann", profile.userName); // at the inn, friends know the old name
         }
 
         void Visit(InProcessServer place, string? address)
