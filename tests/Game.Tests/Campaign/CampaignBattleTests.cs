@@ -192,18 +192,23 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal((AIComplexity.Any, AIComplexity.Hard), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
     }
 
-    /// <summary>That release has stored the difficulty as the highest one that it may select.</summary>
-    [Fact]
-    public void WhoHasGoneBackToADifficultyInRelease1160StaysThere()
+    /// <summary>
+    /// That release has stored the difficulty as the highest one that it may select. It no longer counts after the player has chosen a lower one.
+    /// </summary>
+    [Theory]
+    [InlineData(AIComplexity.Normal, AIComplexity.Normal)]
+    [InlineData(AIComplexity.Easy, AIComplexity.Easy)]
+    public void WhoHasGoneBackToADifficultyInRelease1160StaysThere(AIComplexity last, AIComplexity expected)
     {
         PlayerPrefs.SetInt("Campaign.Difficulty.Highest", (int)AIComplexity.Normal);
-        CampaignManager.lastComplexity = AIComplexity.Normal;
+        CampaignManager.lastComplexity = last;
+        if (last != AIComplexity.Normal) AutomaticDifficulty.Change(AIComplexity.Normal);
         Begin(AIComplexity.Normal, index: 3);
         Lose();
         driver.Click("Play again");
         driver.Run(Countdown);
         Lose();
-        Assert.Equal(AIComplexity.Normal, CampaignManager.lastComplexity);
+        Assert.Equal(expected, CampaignManager.lastComplexity);
     }
 
     /// <summary>Otherwise a single defeat at the usual difficulty would lower it, as if they had just chosen a higher one.</summary>

@@ -103,7 +103,7 @@ public static class AutomaticDifficulty
     public static void Change(AIComplexity next)
     {
         if (next > last) streak = 0;
-        (before, last) = (last, next);
+        (before, last, isFixed) = (last, next, false);
     }
 
     /// <param name="streak">The number of easy victories in a row at the last difficulty, or of defeats as a negative number.</param>
