@@ -1,6 +1,5 @@
 using VL2.Database.Managers;
 using VL2.Profiles;
-using VL2.ServerApi;
 using static VL2.Library.LibraryCategoryInfo;
 
 namespace VL2.Library;
@@ -21,8 +20,8 @@ public static class LibraryArticles
     /// Whether the article is listed in the library. While features are unlocked one by one, articles about locked features are hidden unless the
     /// player has already read them. Articles about features that never open are always hidden.
     /// </summary>
-    public static bool IsOpen(ArticleInfo article) => article.feature == null || (!SocialUtils.player.NeverOpens(article.feature)
-        && (!Onboarding.isGradual || SocialUtils.player.Knows((FeatureId)article.feature.clientId) || IsRead(article)));
+    public static bool IsOpen(ArticleInfo article)
+        => !SocialUtils.player.NeverOpens(article.feature) && (SocialUtils.player.ShowsThingsOf(article.feature) || IsRead(article));
 
     public static bool IsRead(ArticleInfo article) => SocialUtils.player.binDataRaw.Get(ReadKey + article.clientId) != 0;
 

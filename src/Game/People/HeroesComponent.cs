@@ -88,7 +88,7 @@ public sealed class HeroesComponent : WindowComponent
         rank.picture = $"rank/{hero.rank}";
         rating.SetValue(hero.eloRating);
         rank.active = contest.active = showsRatings;
-        bag.active = hero.heroInventory.worn.Any() && !SocialUtils.player.IsToCome(FeatureId.Gear);
+        bag.active = hero.heroInventory.worn.Any() && SocialUtils.player.knowsGear;
         faces.Fill<HeroPortraitComponent>(heroes.Length, (portrait, index) =>
         {
             portrait.SetHero(heroes[index].info!, heroes[index].skin);

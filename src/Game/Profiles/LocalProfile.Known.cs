@@ -45,6 +45,9 @@ public sealed partial class LocalProfile
     /// </summary>
     public bool learnsRatingLater => isAlone && !Knows(FeatureId.HeroLeagues);
 
+    /// <summary>Whether the gear of others is shown. Players who know the game see it even before they can wear any on this server.</summary>
+    public bool knowsGear => !IsToCome(FeatureId.Gear) || (!Onboarding.isGradual && !NeverOpens(FeatureId.Gear));
+
     /// <summary>Whether the heroes' skill trees are shown.</summary>
     public bool knowsTraining => Knows(FeatureId.HeroLeagues) || !Onboarding.isGradual || heroes.Exists(hero => hero.skills.isTrained);
 
@@ -83,4 +86,8 @@ public sealed partial class LocalProfile
     /// </summary>
     public bool Knows(FeatureId part) => features.IsOpen(part)
         || stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Games) >= ProfileResponseTO.LockedFeatureTO.MatchesToKnowAll;
+
+    /// <summary>Whether articles and trophies are shown that belong to a feature. Players who know the game see all of them.</summary>
+    /// <param name="part">The feature; null if it belongs to none.</param>
+    public bool ShowsThingsOf(FeatureInfo? part) => part == null || !Onboarding.isGradual || Knows((FeatureId)part.clientId);
 }

@@ -4,6 +4,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database.Managers;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Trophies;
 
@@ -14,8 +15,8 @@ public sealed class FirstTrophyGoalComponent : ButtonComponent
 
     private static readonly ThingInfo first = DatabaseManager.GetFilteredFirst<ThingInfo>(trophy => trophy.isFirst)!;
 
-    /// <summary>Whether the player can already win this trophy.</summary>
-    public static bool isKnown => ProfileThings.all.Contains(first);
+    /// <summary>Whether the player can already win this trophy, which a quest brings.</summary>
+    public static bool isKnown => ProfileThings.all.Contains(first) && !SocialUtils.player.IsToCome(FeatureId.Quests);
 
     public FirstTrophyGoalComponent()
     {

@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
+using VL2.Database.Managers;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -25,6 +26,7 @@ public sealed class ClosedFeatureTests : NewcomerTest
         var wardrobe = ShopSection.all.Single(section => section.place == MarketSection.Skins);
         Assert.Equal((isInSight, isInSight, isInSight), (player.knowsAchievements, player.knowsRating, wardrobe.GetProducts().Any()));
         Assert.Equal((isInSight, isInSight), (player.knowsOwnPage, player.knowsLibrary));
+        Assert.Equal(isInSight, ProfileThings.all.Length == DatabaseManager.GetFiltered<ThingInfo>().Length);
         Assert.Equal(isInSight, !FirstStartManager.needsOnlyCampaign);
         Assert.DoesNotContain(ShopSection.all, section => section.place is MarketSection.Gear or MarketSection.Passes && section.GetProducts().Any());
     }

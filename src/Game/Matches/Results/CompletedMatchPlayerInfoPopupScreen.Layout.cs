@@ -9,7 +9,6 @@ using VL2.Gameplay.Summary;
 using VL2.People;
 using VL2.Profiles;
 using VL2.Rewards;
-using VL2.ServerApi;
 using VL2.UI.Components;
 using static VL2.Gameplay.PlayerStatistic;
 
@@ -36,7 +35,7 @@ public sealed partial class CompletedMatchPlayerInfoPopupScreen
         rules.SetText(DescribeRules);
         rules.active = rules.text.Length > 0;
         var gear = ui.Centered(Bag(), Comparison(ui));
-        gear.active = !SocialUtils.player.IsToCome(FeatureId.Gear);
+        gear.active = SocialUtils.player.knowsGear;
         ui.Popup(Width,
             ui.Row(
                 new BackButtonComponent().Align(Align.Start, Align.Start),

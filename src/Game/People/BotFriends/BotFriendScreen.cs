@@ -6,7 +6,6 @@ using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Heroes;
 using VL2.Profiles;
-using VL2.ServerApi;
 using VL2.UI;
 using VL2.UI.Components;
 using VL2.Views;
@@ -67,7 +66,7 @@ public sealed class BotFriendScreen : Container
         leader.Add(ui.Panel(title, character));
         var gear = ui.Panel(ui.Row(ui.Text("Resource|Gear", TextRole.Heading).Grow().Align(Align.Stretch, Align.Center),
             HeroInventoryManager.Show(info.heroInfo!.clientId, info.worn, forged: [])));
-        gear.active = info.gear.Length > 0 && !SocialUtils.player.IsToCome(FeatureId.Gear);
+        gear.active = info.gear.Length > 0 && SocialUtils.player.knowsGear;
         ui.Page("Neighbour|Title", ui.Columns(MinColumnWidth,
             ui.Column(ui.Panel(ui.Row(avatar.Size(PortraitSize, PortraitSize).Align(Align.Center), texts.Grow().Align(Align.Center)), actions),
                 ui.Panel(ui.Text("Neighbour|Rules", TextRole.Heading), rules), gear),

@@ -16,7 +16,7 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
     /// if somebody has it, unless the player has already seen their own.
     /// </summary>
     public static ThingInfo[] all => [.. DatabaseManager.GetFiltered<ThingInfo>(info
-        => SocialUtils.player.GetMatchesLeft(info.feature) == 0 || IsSeen(SocialUtils.player.binDataRaw, info)).OrderBy(info => info.clientId)];
+        => SocialUtils.player.ShowsThingsOf(info.feature) || IsSeen(SocialUtils.player.binDataRaw, info)).OrderBy(info => info.clientId)];
 
     /// <summary>Returns the data of a trophy that the player has won; null if they haven't won it.</summary>
     public ThingTO? Find(ThingInfo info) => data.things?.FirstOrDefault(thing => thing.id == info.clientId);
