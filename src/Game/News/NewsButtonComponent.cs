@@ -20,7 +20,8 @@ public sealed class NewsButtonComponent : ButtonComponent
 
     private void Refresh()
     {
-        active = SocialUtils.player.knowsOwnPage;
-        SetCount(NewsManager.instance.unreadCount, BadgeKind.Info);
+        var (player, news) = (SocialUtils.player, NewsManager.instance);
+        active = player.knowsOwnPage && (!player.isNewcomer || news.news.Length > 0); // there may be none that new players understand
+        SetCount(news.unreadCount, BadgeKind.Info);
     }
 }

@@ -46,7 +46,7 @@ public sealed class NewcomerMenuTests : NewcomerTest
             (12, ["deck"]),
             (13, ["Home", "Quests", "hero/marshal", "hero/icewright"]),
             (14, ["Kind of battle", "icon/allies"]),
-            (15, ["A traveller", "icon/letter", "hero/tinker"]),
+            (15, ["A traveller", "hero/tinker"]),
             (17, ["Knowledge", "icon/book"]),
             (20, ["Market"]),
         })
@@ -138,7 +138,7 @@ public sealed class NewcomerMenuTests : NewcomerTest
     }
 
     [Theory]
-    [InlineData(1, "A traveller", "Knowledge", "With friends", "hero/icewright", "icon/book", "icon/letter")]
+    [InlineData(1, "A traveller", "Knowledge", "With friends", "hero/icewright", "icon/book")]
     [InlineData(5, "A traveller", "Knowledge", "icon/allies", "hero/icewright", "icon/book", "icon/letter", "Quests", "Season", "Market")]
     public void WhoeverHasJoinedInAnEarlierVersionKeepsAllPlaces(int battles, params string[] expected)
     {

@@ -73,6 +73,10 @@ public sealed class NewsManagerTests : NewcomerTest
         (message.customAction, message.isCommunity) = ("heroLeagues", isOwners);
         Receive(message);
         Assert.Equal(isOwners, NewsManager.instance.news.Length > 0);
+        OpenFromStart(FeatureId.PlayerLevel);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        Assert.Equal(isOwners, driver.Dump().Contains("icon/letter")); // the button would lead to an empty page
         OpenFromStart(FeatureId.HeroLeagues);
         Assert.Single(NewsManager.instance.news);
     }
