@@ -200,7 +200,7 @@ public sealed class EconomyReader : IReadContext
         if (value is Belonging item && item.count > item.maxCount) lowered[node["count"] ?? node] = item.count = item.maxCount;
         if (value is Chest { kind: ChestKind.None })
             found.Add(new(node, $"This chest is none of {string.Join(", ", Enum.GetNames<ChestKind>()[1..])}"));
-        if (value is Start.Feature feature && IsOwners(node["matches"]) && !IsOwners(node["earlier"])) feature.earlier = null;
+        if (value is Start.Feature feature && IsOwners(node["matches"]) && (feature.neverOpens || !IsOwners(node["earlier"]))) feature.earlier = null;
         if (value is Start { features: not null } start && server != null) start.CloseMissing();
         if (value is Matches matches && IsOwners(node["chests"]) && !IsOwners(node["firstChests"])) matches.firstChests = [];
         FieldValidator.Lower(value, node, (number, max) => lowered[number] = max);

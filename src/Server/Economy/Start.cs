@@ -45,5 +45,8 @@ public sealed class Start
         /// them: see <see cref="FeatureUnlocks.Schedule"/>.
         /// </summary>
         public int? earlier;
+
+        /// <summary>Whether the server's owner has closed the feature for good.</summary>
+        internal bool neverOpens => matches > ProfileResponseTO.LockedFeatureTO.LongestWait;
     }
 }

@@ -53,9 +53,12 @@ internal static class KeptRewards
         if (context.NeverOpens(FeatureId.Forge)) context.EmptyForge();
     }
 
-    /// <summary>Whether a daily gift is kept although the player sees the others: it is only gems, and there is no market for them yet.</summary>
+    /// <summary>
+    /// Whether a daily gift is kept although the player sees the others: it is only gems, which new players don't know before there is a market.
+    /// </summary>
     public static bool KeepsGems(this CallContext context, Reward gift)
-        => context.Keeps(FeatureId.Shop) && !context.Keeps(FeatureId.Quests) && gift.Any() && gift.All(item => item is Gems);
+        => context.Keeps(FeatureId.Shop) && !context.Keeps(FeatureId.Quests) && gift.Any() && gift.All(item => item is Gems)
+            && context.person.CountMatches() < ProfileResponseTO.LockedFeatureTO.MatchesToKnowAll;
 
     /// <summary>Keeps the next daily gifts as long as they are only gems, so that the player can take those after them.</summary>
     public static void KeepGems(this CallContext context)

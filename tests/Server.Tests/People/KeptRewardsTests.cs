@@ -166,12 +166,35 @@ public sealed class KeptRewardsTests
         simulation.Change(person => Assert.Equal((0, 1, 1), (person.forge.chestReadyAt, person.chests.Count, person.gear.Count)));
     }
 
-    /// <summary>From then on, the game shows weekly quests and the road of the day, even if there are no feasts yet.</summary>
-    [Theory]
-    [InlineData(39, true)]
-    [InlineData(40, false)]
-    public void RewardsOfTheWeekAreKeptOnlyUntilTheGameShowsThem(int matches, bool isKept)
+    /// <summary>Otherwise players whose server has no quests would never get their gold, and only few points for the pass.</summary>
+    [Fact]
+    public void QuestsThatNobodySeesBringTheirRewardsAtOnce()
     {
+        simulation.economy.start.Find(FeatureId.Quests)!.matches = 1_000_000_000;
+        simulation.Change(person => person.counts = [.. Enumerable.Repeat(10_000f, PlayerStatistic.KeysCount)]);
+        simulation.PassDays(1);
+        Assert.Equal(20 + 30 + 40, simulation.profile.drops!.Sum(drop => Count(drop.slots!, Currency.Gold)));
+        simulation.Change(person => Assert.DoesNotContain(person.quests.daily, quest => quest.taken));
+    }
+
+    [Fact]
+    public void WhatIsOnlyUsefulAtAClosedFeatureBecomesGold()
+    {
+        foreach (var feature in simulation.economy.start.features) (feature.matches, feature.earlier) = (1_000_000_000, null);
+        Belonging[] useless = [new Runes(), new Glyphs(), new Shards(), new Artifacts(), new Artifact { id = 10112 }];
+        simulation.Do(context => Assert.All(useless, item => Assert.True(Count(context.Grant([item]).slots!, Currency.Gold) > 0)));
+    }
+
+    /// <summary>
+    /// The game shows weekly quests and the road of the day beside the daily quests, after these matches even if there are no feasts yet.
+    /// </summary>
+    [Theory]
+    [InlineData(39, true, FeatureId.Events)]
+    [InlineData(40, true, null)]
+    [InlineData(40, false, FeatureId.Quests)]
+    public void RewardsOfTheWeekAreKeptOnlyUntilTheGameShowsThem(int matches, bool hasQuests, FeatureId? keeper)
+    {
+        if (hasQuests) simulation.Open(FeatureId.Quests);
         simulation.PassDays(1);
         simulation.Change(person =>
         {
@@ -180,7 +203,8 @@ public sealed class KeptRewardsTests
             person.quests.weeklyTasks.tasks.Add(new() { matches = 1, start = -1_000_000 });
         });
         simulation.PassDays(1);
-        simulation.Change(person => Assert.Equal((isKept, isKept, isKept), (person.keptRewards.ContainsKey(FeatureId.Events),
+        var isKept = keeper != null;
+        simulation.Change(person => Assert.Equal((isKept, isKept, isKept), (keeper is { } feature && person.keptRewards.ContainsKey(feature),
             person.quests.weeklyTasks.tasks[0].taken, person.quests.dailyTasks.roadTaken.Count > 0)));
     }
 

@@ -197,13 +197,15 @@ public sealed class ServerContentTests : IDisposable
     public void WhatTheOwnerLeavesOutOfTheListOfFeaturesStaysClosed()
     {
         Write("economy/start.json", """
-            { "features": [{ "name": "Quests", "matches": 0 }, { "name": "Forge", "matches": 9 }, { "name": "Forge", "matches": 5 }] }
+            { "features": [{ "name": "Quests", "matches": 0 }, { "name": "Forge", "matches": 9 }, { "name": "Forge", "matches": 5 },
+                { "name": "Shop", "matches": 1000000000, "earlier": 5 }] }
             """);
         var economy = (EconomyData)null!;
         var reported = CollectLog(() => economy = EconomyReader.Load(Find(), ServerContentCheck.Run(Find())));
         var profile = new PlayerSimulation(economy: economy).profile;
         Assert.Equal(1L << (int)FeatureId.Quests | 1L << (int)FeatureId.PlayerLevel | 1L << (int)FeatureId.Knowledge, profile.features);
-        Assert.Equal(Enum.GetValues<FeatureId>().Length - 3, profile.closedFeatures!.Select(feature => feature.clientId).Distinct().Count());
+        Assert.Equal(Enum.GetValues<FeatureId>().Length - 3, profile.closedFeatures!.Length);
+        Assert.Null(economy.start.Find(FeatureId.Shop)!.earlier); // the owner has copied it, but the market is closed for everybody
         Assert.Equal(["There is another line for Forge", "Before the bags open (Gear)"], reported.Select(line => line.Split(": ")[1].Split(',')[0]));
     }
 

@@ -8,7 +8,7 @@ internal static class FeatureMapper
 {
     public static void Fill(CallContext context, ProfileResponseTO profile)
     {
-        var features = context.economy.start.features.ToLookup(feature => context.CountMatchesTo(feature) <= 0);
+        var features = context.economy.start.features.DistinctBy(feature => feature.name).ToLookup(feature => context.CountMatchesTo(feature) <= 0);
         profile.features = features[true].Aggregate(0L, (open, feature) => open | 1L << (int)feature.name);
         profile.closedFeatures = [.. features[false].Select(feature => new ProfileResponseTO.LockedFeatureTO
         {

@@ -14,9 +14,19 @@ internal sealed class QuestGiver(CallContext context)
     /// <summary>How many quests of the season open earlier with the pass.</summary>
     private int ahead => person.season.hasPass ? rules.season.openWithPass : 0;
 
-    /// <summary>Whether the game shows the player weekly quests and the road of the daily ones, so that they take these rewards themselves.</summary>
-    private bool seesWeek => person.HasOpened(context.economy, FeatureId.Events)
-        || person.CountMatches() >= ProfileResponseTO.LockedFeatureTO.MatchesToKnowAll;
+    /// <summary>
+    /// The closed feature because of which the game doesn't show the player weekly quests and the road of the daily ones; null if it shows them, so
+    /// that the player takes these rewards themselves.
+    /// </summary>
+    private FeatureId? hidesWeek
+    {
+        get
+        {
+            var knowsAll = person.CountMatches() >= ProfileResponseTO.LockedFeatureTO.MatchesToKnowAll;
+            if (!knowsAll && !person.HasOpened(context.economy, FeatureId.Events)) return FeatureId.Events;
+            return person.HasOpened(context.economy, FeatureId.Quests) ? null : FeatureId.Quests;
+        }
+    }
 
     /// <summary>
     /// Earlier versions kept some daily quests in <see cref="QuestLog.dailyTasks"/>. This moves those whose rewards weren't taken to
@@ -46,7 +56,7 @@ internal sealed class QuestGiver(CallContext context)
     public void Renew()
     {
         KeepRewards(log.daily, FeatureId.Quests, rules.daily.GetReward);
-        if (!seesWeek) KeepRewards(log.weeklyTasks.tasks, FeatureId.Events, rules.weekly.GetReward);
+        if (hidesWeek is { } closed) KeepRewards(log.weeklyTasks.tasks, closed, rules.weekly.GetReward);
         KeepRewards(person.season.quests, FeatureId.Season, rules.season.GetReward);
         var lengths = GetLengths();
         for (var place = log.daily.Count - 1; place >= 0; place--)
@@ -55,7 +65,7 @@ internal sealed class QuestGiver(CallContext context)
             if (place >= lengths.Length) log.daily.RemoveAt(place);
             else log.daily[place] = generator.GenerateDaily(lengths[place]);
         }
-        if (!seesWeek) BringRoad();
+        if (hidesWeek is { } feature) BringRoad(feature);
         if (IsTaken(log.dailyTasks, rules.daily.road.Length)) log.dailyTasks = new();
         if (IsOver(log.weeklyTasks) && Calendar.GetNextWeek(log.weeklyTasks.begun) <= person.today.number) log.weeklyTasks = new();
         Open();
@@ -110,12 +120,15 @@ internal sealed class QuestGiver(CallContext context)
             : Calendar.GetFirstDay(season.id, days) + (season.quests.Count - ahead) * rules.season.everyDays;
     }
 
-    /// <summary>Keeps the rewards of finished quests for players who can't take them yet. Otherwise no new quests would open for them.</summary>
+    /// <summary>
+    /// Keeps the rewards of finished quests for players who can't take them yet. Otherwise no new quests would open for them. If they never can,
+    /// <see cref="KeptRewards.ReturnRewards"/> gives them what is kept.
+    /// </summary>
     /// <param name="feature">The feature at which players take these rewards.</param>
     private void KeepRewards(List<Quest> quests, FeatureId feature, Func<Quest, Reward> getReward)
     {
-        if (!context.Keeps(feature)) return;
-        var grant = RewardGrant.For(context, feature);
+        if (!context.Keeps(feature) && !context.NeverOpens(feature)) return;
+        var grant = new RewardGrant(context, feature);
         foreach (var quest in quests.Where(quest => !quest.taken && quest.IsDone(rules, person)))
         {
             quest.taken = true;
@@ -128,9 +141,10 @@ internal sealed class QuestGiver(CallContext context)
     /// Gives newcomers the rewards that they have reached on the road of the daily quests. They can't take them themselves, since the game doesn't
     /// show them this road yet.
     /// </summary>
-    private void BringRoad()
+    /// <param name="feature">The feature at which players take these rewards.</param>
+    private void BringRoad(FeatureId feature)
     {
-        var grant = RewardGrant.For(context, FeatureId.Events);
+        var grant = RewardGrant.For(context, feature);
         foreach (var (step, reward) in rules.daily.road.Index())
             if (log.dailyTasks.tokens >= (step + 1) * rules.daily.tokensPerStep && log.dailyTasks.roadTaken.Add(step)) grant.Add(reward);
         person.news.drops.AddRange(grant.ToDrops());

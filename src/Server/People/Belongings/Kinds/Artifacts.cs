@@ -27,6 +27,6 @@ public sealed class Artifacts : RandomNewItem
     }
 
     private protected override IEnumerable<(CargoTO thing, Action take)> FindMissing(CallContext context)
-        => from artifact in FindLacking(context)
+        => from artifact in context.NeverOpens(FeatureId.Gear) ? [] : FindLacking(context)
            select (GiftKinds.Make(GiftType.Artifact, artifact.clientId, 1), new Action(() => context.Store(artifact.clientId)));
 }
