@@ -40,8 +40,8 @@ public sealed class ForgottenRewardsManager()
     {
         var today = WallClock.UtcNow.Ticks / TimeSpan.TicksPerDay;
         if (profile.binDataRaw.Get(OfferedKey) == today || ForgottenRewards.FindAll().Sum(place => place.rewards.Length) < Many) return;
+        if (WindowSystem.Show<ForgottenRewardsScreen>() == null) return;
         profile.binDataRaw.Set(OfferedKey, today); // players who close the window know where their rewards are
-        WindowSystem.Show<ForgottenRewardsScreen>();
     }
 
     private void ShowDrops()
