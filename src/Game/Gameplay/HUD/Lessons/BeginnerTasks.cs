@@ -75,7 +75,8 @@ public sealed class BeginnerTasks(HUDScreen hud) : Node
         CompletedBeginnerTasks.Notice(player);
         if (!CompletedBeginnerTasks.Has(FingerTask.Send)) TeachToSend();
         else if (!hasStartedHints) StartHints();
-        else if (openTasks.Count > 0 || textId != 0) Teach(elapsed); // otherwise only notices, so that later matches don't teach it
+        else if (openTasks.Count > 0 || textId != 0) Teach(elapsed);
+        else if (CompletedBeginnerTasks.hasAll) Destroy(); // until then it goes on noticing, so that later matches don't teach what the player does
     }
 
     private void TeachToSend()

@@ -14,6 +14,8 @@ public static class CompletedBeginnerTasks
 {
     private static readonly FingerTask[] all = [FingerTask.Send, FingerTask.Upgrade, FingerTask.Convert, FingerTask.Cast];
 
+    internal static bool hasAll => Array.TrueForAll(all, Has);
+
     public static bool Has(FingerTask task) => PlayerPrefs.GetBool(KeyOf(task), false);
 
     public static void Set(FingerTask task, bool isKnown) => PlayerPrefs.SetBool(KeyOf(task), isKnown);
