@@ -17,7 +17,7 @@ public static class ChosenServer
     private const string AddressKey = "Server.Address", AccessKey = "VL2.Auth.AccessId", NameKey = "Server.Name", LastKey = "Server.Last";
 
     /// <summary>The beginning of the keys for the player's name and token on servers that they have left.</summary>
-    private const string LeftNameKey = "Server.Name.", LeftAccessKey = "Server.Access.";
+    private const string LeftKey = "Server.Left.", LeftNameKey = LeftKey + "Name.", LeftAccessKey = LeftKey + "Access.";
 
     /// <summary>The server that comes with the game; null in a program that has no server.</summary>
     public static IEmbeddedServer? own { get; set; }
@@ -72,12 +72,12 @@ public static class ChosenServer
     {
         access = null;
         userName = "";
-        PlayerPrefs.DeleteByPrefix(LeftAccessKey);
+        PlayerPrefs.DeleteByPrefix(LeftKey);
     }
 
     /// <summary>Whether a preference with this name is about the servers that have been used here, and not about one player.</summary>
     public static bool IsServerKey(string key)
-        => key.StartsWith("Server.", StringComparison.Ordinal) && !key.StartsWith(LeftAccessKey, StringComparison.Ordinal);
+        => key.StartsWith("Server.", StringComparison.Ordinal) && !key.StartsWith(LeftKey, StringComparison.Ordinal);
 
     /// <summary>
     /// Returns the address as players see it. A host name that mixes ASCII letters with other characters is shown as Punycode, because a fake address
