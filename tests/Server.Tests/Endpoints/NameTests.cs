@@ -65,13 +65,15 @@ public sealed class NameTests
         Assert.Equal(10, simulation[Currency.Gems]);
     }
 
-    /// <summary>There it replaces a random name by one that the player has chosen elsewhere. On other servers, any client could claim this.</summary>
+    /// <summary>There it replaces a random name by one that the player has chosen elsewhere. Where others play, any client could claim this.</summary>
     [Theory]
-    [InlineData(true, 0)]
-    [InlineData(false, 10)]
-    public void OnlyAtHomeTheGameCorrectsItsOwnNameForFree(bool isHome, int price)
+    [InlineData(true, false, 0)]
+    [InlineData(true, true, 10)]
+    [InlineData(false, true, 10)]
+    public void OnlyAtHomeTheGameCorrectsItsOwnNameForFree(bool isHome, bool isShared, int price)
     {
-        var player = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { isHome = isHome }));
+        var server = new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { isHome = isHome }) { isShared = isShared };
+        var player = new Player(server);
         player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Sly Badger", silent = true });
         Assert.Equal(price, player.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Ann", silent = true }).renamePrice);
     }

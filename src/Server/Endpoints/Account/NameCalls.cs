@@ -36,8 +36,9 @@ public static class NameCalls
         if (await IsTaken(context, name, week)) throw Taken();
         if (person.name != null) // the game gives the first name by itself, so it costs nothing
         {
-            // At home, the game replaces its random name by one that the player has chosen elsewhere. They keep their free change.
-            if (!byGame || !context.server.owner.isHome)
+            // At home, the game replaces its random name by one that the player has chosen elsewhere. They keep their free change. A guest could say
+            // that their game did so.
+            if (!byGame || !context.server.owner.isHome || context.server.isShared)
             {
                 context.Pay(GetPrice(context));
                 person.renamings++;
