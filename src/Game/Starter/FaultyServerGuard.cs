@@ -19,7 +19,7 @@ namespace VL2.Starter;
 /// </summary>
 internal static class FaultyServerGuard
 {
-    private const string Key = "Start.Elsewhere", TimesKey = "Start.ElsewhereTimes";
+    private const string Key = "Start.Elsewhere", TimesKey = "Start.ElsewhereTimes", CountedKey = "Start.ElsewhereCounted";
 
     /// <summary>
     /// The number of restarts in a row on another player's server after which the player is asked whether to connect again. A faulty server could
@@ -46,6 +46,8 @@ internal static class FaultyServerGuard
             End();
             yield break;
         }
+        if (PlayerPrefs.GetString(CountedKey, "") != server.Authority) PlayerPrefs.DeleteKey(TimesKey); // players can change servers as often as they like
+        PlayerPrefs.SetString(CountedKey, server.Authority);
         var isStuck = PlayerPrefs.GetString(Key, "") == server.Authority;
         if (isStuck || PlayerPrefs.GetInt(TimesKey, 0) >= MaxRestarts)
         {

@@ -35,7 +35,7 @@ public sealed class FaultyServerGuardTests : StartTest
         Start();
         driver.WaitUntil(WindowSystem.IsOpen<ConfirmationPopupScreen>);
         SplashLoaderTests.Fragile.isBroken = false;
-        GoHome(() => driver.Click("Play at my place"));
+        GoHome(() => driver.Click("To my place"));
     }
 
     [Theory]
@@ -46,11 +46,11 @@ public sealed class FaultyServerGuardTests : StartTest
     {
         castle.silence = new TaskCompletionSource().Task;
         Start();
-        Assert.DoesNotContain("Play at my place", driver.Dump());
+        Assert.DoesNotContain("To my place", driver.Dump());
         driver.Run(5);
         GoHome(() =>
         {
-            if (device == "mouse") driver.Click("Play at my place");
+            if (device == "mouse") driver.Click("To my place");
             else if (device == "keys") Array.ForEach([Key.Down, Key.Enter], driver.Key);
             else Array.ForEach([PadButton.Down, PadButton.South], button => driver.PressPad(button));
         });
@@ -139,11 +139,16 @@ public sealed class FaultyServerGuardTests : StartTest
         WaitForMenu();
         Restart();
         LookAtMenu(31); // enough time to leave
-        Array.ForEach([1, 2, 3, 4, 5], _ => Restart());
+        foreach (var name in (string[])["inn", "castle", "inn", "castle", "inn", "castle"]) // players can change servers as often as they like
+        {
+            ChosenServer.address = new($"http://{name}");
+            Restart();
+        }
+        Array.ForEach([2, 3, 4, 5], _ => Restart());
         GameManager.FullRestart();
         driver.WaitUntil(WindowSystem.IsOpen<ConfirmationPopupScreen>);
         Assert.Contains("starts over and over again", driver.Dump());
-        GoHome(() => driver.Click("Play at my place"));
+        GoHome(() => driver.Click("To my place"));
     }
 
     private void LookAtMenu(float seconds, bool isCovered = false)
