@@ -13,8 +13,10 @@ namespace VL2.Menu;
 
 public sealed partial class MainScreen
 {
-    /// <summary>The height of the server's address above the menu.</summary>
-    private const float PlaceHeight = 22;
+    /// <summary>
+    /// The height of the server's address above the menu, and its distance from the menu's left edge, where a sign appears when the connection is lost.
+    /// </summary>
+    private const float PlaceHeight = 22, PlaceIndent = 22;
 
     private readonly PlayerVillage village = new();
 
@@ -28,7 +30,7 @@ public sealed partial class MainScreen
         if (ChosenServer.address is { } server)
         {
             // In the margin below the player's name, where it needs no space of its own. Pages that scroll there cover it.
-            var place = ui.Text(default, TextRole.Gauge).Align(Align.Start, Align.Start).Margin((0, -PlaceHeight, 0, 0));
+            var place = ui.Text(default, TextRole.Gauge).Align(Align.Start, Align.Start).Margin((PlaceIndent, -PlaceHeight, 0, 0));
             place.maxLines = 1;
             place.SetText("Server|At", ChosenServer.Describe(server));
             content = ui.Stack(place, content);
