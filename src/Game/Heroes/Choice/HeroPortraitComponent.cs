@@ -65,7 +65,7 @@ public sealed class HeroPortraitComponent : ButtonComponent
         canBeWon = isMissing && HeroesManager.IsHeroLockedByActiveChallenge(hero.clientId);
         icon.colorMode = isMissing ? ColorMode.Grey : ColorMode.Normal;
         icon.alpha = isMissing ? 0.7f : 1;
-        var showsLevel = isMissing && joinLevel > 0 && SocialUtils.player.knowsLevel;
+        var showsLevel = isMissing && !canBeWon && joinLevel > 0 && SocialUtils.player.knowsLevel;
         this.joinLevel = showsLevel ? Fonts.Layout($"{joinLevel}", Theme.badge, float.PositiveInfinity) : null;
     }
 

@@ -63,8 +63,9 @@ public sealed record NextHero(HeroInfo hero, int level, int levelBefore)
         public EventTipComponent(HeroInfo hero, int missing)
         {
             layout = LineLayout.Column(Theme.smallGap);
-            if (GetLevel(hero) is > 0 and var level) Add(new TextComponent()).SetText(joinsAt, hero.GetTitle(), level);
-            Add(new TextComponent { role = TextRole.Strong }).SetText("Hero|WinInEvent");
+            var level = GetLevel(hero);
+            if (level > 0) Add(new TextComponent()).SetText(joinsAt, hero.GetTitle(), level);
+            Add(new TextComponent { role = TextRole.Strong }).SetText(level > 0 ? "Hero|SoonerInEvent" : "Hero|WinInEvent");
             Add(new HeroEventComponent()).SetInfo(missing);
         }
     }
