@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.People;
 
@@ -68,7 +69,7 @@ public sealed class SeasonStatisticsComponent : PanelComponent
         title.SetText(name);
         seasons.SetItems(() => [.. this.ids.Select(id => id == 0 ? Localization.Get("Profile|AllSeasons") : Localization.Get("Profile|Season", id))]);
         seasons.SetWithoutNotify(int.Max(0, Array.IndexOf(this.ids, shown)));
-        seasons.active = !SocialUtils.player.isNewcomer;
+        seasons.active = !SocialUtils.player.isNewcomer && !SocialUtils.player.NeverOpens(FeatureId.Season);
         battles.SetItems(() => [.. kinds.Select(kind => Localization.Get(kind.title))]);
         battles.SetWithoutNotify(int.Max(0, battles.currentIndex));
         Refresh();

@@ -100,7 +100,7 @@ public sealed class ReplaysItemComponent : ButtonComponent
         LocalizationKey type = match.type switch
         {
             BattleType.Unknown => "Replay|FreePlay",
-            BattleType.Rating => "Replay|Rating",
+            BattleType.Rating when !SocialUtils.player.learnsRatingLater => "Replay|Rating",
             _ => BattleModesManager.GetInfo(match.type)?.title ?? "Replay|Unranked",
         };
         var rules = FindRules(match);

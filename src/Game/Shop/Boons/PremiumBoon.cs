@@ -43,7 +43,8 @@ internal sealed class PremiumBoon() : Boon("villager/firefly", "Premium|Title")
     private static ProductTO? product => sold.FirstOrDefault();
 
     /// <summary>Premium for the normal duration, followed by premium for a longer time.</summary>
-    private static IEnumerable<ProductTO> sold => all.Where(product => product.price is [_, ..]);
+    private static IEnumerable<ProductTO> sold
+        => all.Where(product => product.price is [_, ..] && !GameResourcesManager.IsTooEarly(product.price));
 
     private static ProductTO? gift => all.FirstOrDefault(product => product is { price: [], isSold: false });
 
