@@ -44,6 +44,7 @@ internal static class WheelScenes
     {
         var land = QuestScenes.ShowFull(pictures);
         Describe(SocialUtils.player, tokens: 20, hasFreeTurn: true);
+        SocialUtils.player.features.SetData(1L << (int)FeatureId.Season | 1L << (int)FeatureId.Events);
         return QuestScenes.ShowBoard(land, 3);
     }
 

@@ -32,6 +32,7 @@ internal static class ResourceFinderScenes
     public static Node ShowTokens(Pictures pictures)
     {
         var land = EventScenes.ShowPasses(pictures);
+        SocialUtils.player.features.SetData(1L << (int)FeatureId.Events | 1L << (int)FeatureId.Shop);
         PurchasesManager.ShowPopup([new() { eventTokens = new() { challengeId = EventScenes.Number, count = 20 } }], _ => { });
         return land;
     }
@@ -51,6 +52,7 @@ internal static class ResourceFinderScenes
         var land = OfferScenes.OpenHome(pictures);
         DescribeChests();
         SeasonPageScenes.Describe(SocialUtils.player, rating: 412, points: 740, taken: 5);
+        SocialUtils.player.features.SetData(1L << (int)FeatureId.Season | 1L << (int)FeatureId.HeroLeagues | 1L << (int)FeatureId.Shop);
         PurchasesManager.ShowPopup(new CostResources(gold: 30_000, gems: 0, runes: 400).ToCostArray(), _ => { });
         return land;
     }

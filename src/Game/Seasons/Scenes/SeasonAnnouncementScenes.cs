@@ -46,8 +46,7 @@ internal static class SeasonAnnouncementScenes
     [GalleryScene("screens/new-league")]
     public static Node ReachLeague(Pictures pictures)
     {
-        var menu = MenuScenes.OpenMain(pictures);
-        SeasonRankingsScene.TellTerms();
+        var menu = OpenMain(pictures);
         WindowSystem.Show<NewLeaguePopupScreen>(screen => screen.OnParametersPass(3, last: 2));
         return menu;
     }
@@ -56,10 +55,18 @@ internal static class SeasonAnnouncementScenes
     [GalleryScene("screens/new-league/cards")]
     public static Node FindCards(Pictures pictures)
     {
-        var menu = MenuScenes.OpenMain(pictures);
-        SeasonRankingsScene.TellTerms();
+        var menu = OpenMain(pictures);
         DescribeCards();
         WindowSystem.Show<NewLeaguePopupScreen>(screen => screen.OnParametersPass(1, last: 0));
+        return menu;
+    }
+
+    /// <summary>The main menu of a player who knows the season and its leagues.</summary>
+    private static Node OpenMain(Pictures pictures)
+    {
+        var menu = MenuScenes.OpenMain(pictures);
+        SocialUtils.player.features.SetData(1L << (int)FeatureId.Season | 1L << (int)FeatureId.HeroLeagues);
+        SeasonRankingsScene.TellTerms();
         return menu;
     }
 

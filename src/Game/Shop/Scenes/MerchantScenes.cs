@@ -44,6 +44,7 @@ internal static class MerchantScenes
     public static Node OpenMain(Pictures pictures)
     {
         var land = MenuScenes.OpenMain(pictures);
+        SocialUtils.player.features.SetData(1L << (int)FeatureId.Shop);
         SampleProducts.Put(SocialUtils.player, Load(isSold: false));
         return land;
     }
