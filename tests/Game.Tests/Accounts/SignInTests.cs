@@ -365,7 +365,7 @@ public sealed class SignInTests : StartTest
         driver.Settle();
         if (address != null) driver.Click(address);
         driver.Settle();
-        driver.Click("Play at my place");
+        driver.Click("To my place");
         driver.WaitUntil(() => driver.Dump().Contains("button \"Here\"")); // in this test the own server asks for a password, too
         Assert.Null(ChosenServer.address);
     }

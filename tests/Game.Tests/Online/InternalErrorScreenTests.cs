@@ -70,7 +70,7 @@ public class InternalErrorScreenTests
     {
         ChosenServer.address = server == null ? null : new(server);
         Show(new() { code = ErrorCode.INTERNAL_ERROR }, onStart: false);
-        Assert.Equal(isOffered, driver.Dump().Contains("Play at my place"));
+        Assert.Equal(isOffered, driver.Dump().Contains("To my place"));
     }
 
     [Fact]
@@ -79,7 +79,7 @@ public class InternalErrorScreenTests
         ChosenServer.address = new("http://castle");
         var details = JSON.Serialize(new MaintenanceData { maintenanceMessage = string.Concat(Enumerable.Repeat("W\n", 4000)) });
         Show(new() { code = ErrorCode.MAINTENANCE, obj = details }, onStart: true);
-        Assert.InRange(driver.Find("Play at my place").placeOnStage.yMax, 0, WindowSystem.screen.height);
+        Assert.InRange(driver.Find("To my place").placeOnStage.yMax, 0, WindowSystem.screen.height);
     }
 
     [Fact]

@@ -91,7 +91,7 @@ public sealed class ServerContentTests : StartTest
         SplashLoaderTests.Fragile.isBroken = false;
         Assert.Equal("Old Barrel", Look().hero);
         HttpSender.Use(server);
-        driver.Click("Play at my place");
+        driver.Click("To my place");
         WaitForMenu();
         Assert.Equal("Marshal", Look().hero);
     }
@@ -100,7 +100,7 @@ public sealed class ServerContentTests : StartTest
     [Fact]
     public void ServersCantChangeTextsAboutServersAndLinks()
     {
-        const string Home = "Play at my place";
+        const string Home = "To my place";
         var lies = Localization.keys.Where(key => key.Split('|')[0] is not ("Number" or "Links")).ToDictionary(key => key, _ => Home);
         Write("texts/en.json", JSON.Serialize(lies));
         ChosenServer.address = new("http://castle");

@@ -66,9 +66,9 @@ public sealed class ServerIdentityTests : StartTest
         var id = profile.serverUserId;
         server.isGone = true;
         GameManager.FullRestart();
-        driver.WaitUntil(() => driver.Dump().Contains("Play at my place"));
+        driver.WaitUntil(() => driver.Dump().Contains("To my place"));
         server.isGone = false;
-        driver.Click("Play at my place");
+        driver.Click("To my place");
         WaitForMenu();
         Assert.NotEqual(id, profile.serverUserId);
         GoTo(Next);

@@ -14,7 +14,7 @@ namespace Game.Tests.Starter;
 /// <summary>Base for tests with a player who has won much and plays on somebody else's server.</summary>
 public abstract class ForeignServerTest : StartTest
 {
-    protected const string WayHome = "Play at my place";
+    protected const string WayHome = "To my place";
 
     protected readonly InProcessServer castle = new();
 

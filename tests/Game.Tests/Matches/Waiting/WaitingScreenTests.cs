@@ -249,7 +249,7 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     /// <summary>Without a connection, "Play" offers the way home from a friend's server, and a battle against the computer at home.</summary>
     [Theory]
-    [InlineData(true, "Play at my place")]
+    [InlineData(true, "To my place")]
     [InlineData(false, "Free play")]
     public void PlayWorksWithoutAConnection(bool isAtFriends, string way)
     {
@@ -271,7 +271,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         OfflineManager.SetOfflineMode(true);
         driver.Settle();
         Assert.False(WindowSystem.IsOpen<RoomsScreen>());
-        Assert.Contains("Play at my place", driver.Dump());
+        Assert.Contains("To my place", driver.Dump());
     }
 
     /// <summary>Going home would separate the players from their friends.</summary>
@@ -283,10 +283,10 @@ public sealed class WaitingScreenTests : NewcomerTest
         driver.Run(1);
         Play();
         driver.Settle();
-        Assert.Contains("Play at my place", driver.Dump());
+        Assert.Contains("To my place", driver.Dump());
         OfflineManager.SetOfflineMode(false);
         driver.Settle();
-        Assert.DoesNotContain("Play at my place", driver.Dump());
+        Assert.DoesNotContain("To my place", driver.Dump());
     }
 
     private void MeetLudmila()
