@@ -45,6 +45,9 @@ public sealed partial class LocalProfile
     /// </summary>
     public bool learnsRatingLater => isAlone && !Knows(FeatureId.HeroLeagues);
 
+    /// <summary>Whether the player sees free helps outside the market that appear together with it, but don't need it.</summary>
+    public bool knowsMarket => !IsToCome(FeatureId.Shop) || Knows(FeatureId.Shop);
+
     /// <summary>Whether the gear of others is shown. Players who know the game see it even before they can wear any on this server.</summary>
     public bool knowsGear => !IsToCome(FeatureId.Gear) || (!Onboarding.isGradual && !NeverOpens(FeatureId.Gear));
 

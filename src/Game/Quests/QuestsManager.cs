@@ -48,7 +48,7 @@ public static class QuestsManager
 
     /// <summary>Whether the player can double a daily gift. Players who don't know the market yet aren't asked.</summary>
     public static bool CanDoubleGift()
-        => !profile.IsToCome(FeatureId.Shop) && Array.Exists(profile.availablePlacement, use => use is { name: "daily", countRemaining: > 0 });
+        => profile.knowsMarket && Array.Exists(profile.availablePlacement, use => use is { name: "daily", countRemaining: > 0 });
 
     /// <summary>Replaces a quest. Its progress is lost.</summary>
     /// <param name="callback">Receives whether the quest has been replaced.</param>

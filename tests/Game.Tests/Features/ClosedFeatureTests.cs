@@ -66,12 +66,23 @@ public sealed class ClosedFeatureTests : NewcomerTest
         Assert.DoesNotMatch("Beacons|King of the hill|Four at once|Upside down|Battles to go", driver.Dump());
     }
 
+    /// <summary>Otherwise they wait at the market.</summary>
+    [Fact]
+    public void TheGiftsOfTheFirstDaysComeByThemselvesWithoutAMarket()
+    {
+        WelcomeGiftNotifier.instance.InitializeAfterAuth(null);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        Close(battles: 1);
+        driver.WaitUntil(WindowSystem.IsOpen<WelcomePopupScreen>);
+    }
+
     /// <param name="open">The features that open as usual.</param>
     private void Close(int battles, params FeatureId[] open)
     {
         foreach (var feature in server.economy.start.features.Where(feature => !open.Contains(feature.name)))
             (feature.matches, feature.earlier) = (1_000_000_000, null);
-        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles });
+        server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles, wins = battles });
         player.Refresh(ProfileRequestMask.Full);
         driver.Run(1);
     }

@@ -206,7 +206,8 @@ public sealed class ServerContentTests : IDisposable
         Assert.Equal(1L << (int)FeatureId.Quests | 1L << (int)FeatureId.PlayerLevel | 1L << (int)FeatureId.Knowledge, profile.features);
         Assert.Equal(Enum.GetValues<FeatureId>().Length - 3, profile.closedFeatures!.Length);
         Assert.Null(economy.start.Find(FeatureId.Shop)!.earlier); // the owner has copied it, but the market is closed for everybody
-        Assert.Equal(["There is another line for Forge", "Before the bags open (Gear)"], reported.Select(line => line.Split(": ")[1].Split(',')[0]));
+        Assert.Equal(["These features aren't in the list", "There is another line for Forge", "Before the bags open (Gear)"],
+            reported.Select(line => line.Split(": ")[1].Split(',')[0]));
     }
 
     /// <summary>An owner's complete list can be older than some free helps. Games then don't get these, and show no buttons for them.</summary>

@@ -114,7 +114,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         waiting.SetText(drop.noSpoils == NoRewardReason.Unknown ? "Gain|Nothing" : $"Gain|{drop.noSpoils}");
         waiting.active = !gains.active;
         var bringsNothing = drop.experience > 0 && drop.IsNoSlot();
-        if (bringsNothing && !SocialUtils.player.IsToCome(FeatureId.Shop) && AdsManager.IsFreeView(FreeUse.MatchChest))
+        if (bringsNothing && SocialUtils.player.knowsMarket && AdsManager.IsFreeView(FreeUse.MatchChest))
             Offer(new ConsolationChestComponent(isBeaten));
         ChooseRows();
     }

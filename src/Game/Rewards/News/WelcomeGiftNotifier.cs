@@ -15,7 +15,7 @@ public sealed class WelcomeGiftNotifier()
     private int lastDay;
 
     private bool isWaiting => profile.streakData.GetNotCollectedItems(GiftOccasions.Welcome).Length > 0
-        && !profile.features.IsOpen(FeatureId.Shop) && !profile.IsToCome(FeatureId.Shop)
+        && !profile.features.IsOpen(FeatureId.Shop) && (!profile.IsToCome(FeatureId.Shop) || profile.NeverOpens(FeatureId.Shop))
         && profile.stat.total.GetVariantByType(VariantType.AllMatches).Get(StatisticItem.Victories) > 0;
 
     protected override void Refresh()
