@@ -177,6 +177,23 @@ public sealed class KeptRewardsTests
         simulation.Change(person => Assert.DoesNotContain(person.quests.daily, quest => quest.taken));
     }
 
+    /// <summary>Their page shows the quests of the week and the season, too, and new ones open only after the rewards of others.</summary>
+    [Fact]
+    public void TheWeekAndTheSeasonGoOnWithoutAPageOfQuests()
+    {
+        simulation.Open(FeatureId.Events, FeatureId.Season);
+        simulation.economy.start.Find(FeatureId.Quests)!.matches = 1_000_000_000;
+        var weeks = new HashSet<int>();
+        for (var day = 1; day <= 20; day++)
+        {
+            simulation.Change(person => person.counts = [.. Enumerable.Repeat(10_000f * day, PlayerStatistic.KeysCount)]);
+            simulation.PassDays(1);
+            simulation.Change(person => weeks.Add(person.quests.weeklyTasks.begun));
+        }
+        simulation.Change(person => Assert.True(person.season.quests.Count(quest => quest.taken) > simulation.economy.quests.season.open));
+        Assert.InRange(weeks.Count, 3, 4); // the first of these is 0, before any weekly quests
+    }
+
     [Fact]
     public void WhatIsOnlyUsefulAtAClosedFeatureBecomesGold()
     {

@@ -15,10 +15,10 @@ internal sealed class QuestGiver(CallContext context)
     private int ahead => person.season.hasPass ? rules.season.openWithPass : 0;
 
     /// <summary>
-    /// The closed feature because of which the game doesn't show the player weekly quests and the road of the daily ones; null if it shows them, so
-    /// that the player takes these rewards themselves.
+    /// The closed feature without which the game doesn't show the player weekly quests, and the roads of the daily and weekly ones; null if it shows
+    /// them, so that the player takes these rewards themselves.
     /// </summary>
-    private FeatureId? hidesWeek
+    private FeatureId? missingForWeek
     {
         get
         {
@@ -56,8 +56,9 @@ internal sealed class QuestGiver(CallContext context)
     public void Renew()
     {
         KeepRewards(log.daily, FeatureId.Quests, rules.daily.GetReward);
-        if (hidesWeek is { } closed) KeepRewards(log.weeklyTasks.tasks, closed, rules.weekly.GetReward);
-        KeepRewards(person.season.quests, FeatureId.Season, rules.season.GetReward);
+        if (missingForWeek is { } closed) KeepRewards(log.weeklyTasks.tasks, closed, rules.weekly.GetReward);
+        var missingForSeason = person.HasOpened(context.economy, FeatureId.Season) ? FeatureId.Quests : FeatureId.Season;
+        KeepRewards(person.season.quests, missingForSeason, rules.season.GetReward);
         var lengths = GetLengths();
         for (var place = log.daily.Count - 1; place >= 0; place--)
         {
@@ -65,7 +66,7 @@ internal sealed class QuestGiver(CallContext context)
             if (place >= lengths.Length) log.daily.RemoveAt(place);
             else log.daily[place] = generator.GenerateDaily(lengths[place]);
         }
-        if (hidesWeek is { } feature) BringRoad(feature);
+        if (missingForWeek is { } feature) BringRoads(feature);
         if (IsTaken(log.dailyTasks, rules.daily.road.Length)) log.dailyTasks = new();
         if (IsOver(log.weeklyTasks) && Calendar.GetNextWeek(log.weeklyTasks.begun) <= person.today.number) log.weeklyTasks = new();
         Open();
@@ -138,15 +139,16 @@ internal sealed class QuestGiver(CallContext context)
     }
 
     /// <summary>
-    /// Gives newcomers the rewards that they have reached on the road of the daily quests. They can't take them themselves, since the game doesn't
-    /// show them this road yet.
+    /// Gives players the rewards that they have reached on the roads of the daily and weekly quests. They can't take them themselves, since the game
+    /// doesn't show them these roads.
     /// </summary>
     /// <param name="feature">The feature at which players take these rewards.</param>
-    private void BringRoad(FeatureId feature)
+    private void BringRoads(FeatureId feature)
     {
         var grant = RewardGrant.For(context, feature);
-        foreach (var (step, reward) in rules.daily.road.Index())
-            if (log.dailyTasks.tokens >= (step + 1) * rules.daily.tokensPerStep && log.dailyTasks.roadTaken.Add(step)) grant.Add(reward);
+        foreach (var (set, tasks) in new (TaskSet, Quests.Tasks)[] { (log.dailyTasks, rules.daily), (log.weeklyTasks, rules.weekly) })
+            foreach (var (step, reward) in tasks.road.Index())
+                if (set.tokens >= (step + 1) * tasks.tokensPerStep && set.roadTaken.Add(step)) grant.Add(reward);
         person.news.drops.AddRange(grant.ToDrops());
     }
 
