@@ -39,7 +39,9 @@ internal static class LocalAccountCleanup
         }
     }
 
-    /// <summary>Deletes the player's preferences and history of matches. What is needed to return to other servers is kept.</summary>
+    /// <summary>
+    /// Deletes the player's preferences and history of matches. Accounts on other servers are kept, but those with a password need it again.
+    /// </summary>
     private static void Forget()
     {
         PlayerPrefs.DeleteAll(key => DeviceSecret.IsKey(key) || ChosenServer.IsServerKey(key));

@@ -32,6 +32,7 @@ internal static class LogOut
         NetworkManager.LogOut();
         if (ChosenServer.address is { } server) ServerIdentity.Keep(server); // without a player, it couldn't be added later
         ChosenServer.ForgetPlayer();
+        ChosenServer.SignOutElsewhere();
         DefaultName.Forget();
         OfflineManager.instance.responses.ForgetPlayer();
         GameManager.FullRestart();

@@ -23,8 +23,8 @@ public static class ChosenServer
     public static IEmbeddedServer? own { get; set; }
 
     /// <summary>
-    /// The address of the server; null for the one that comes with the game. A player who returns to a server without having logged out is still
-    /// signed in there.
+    /// The address of the server; null for the one that comes with the game. A player who returns to a server is still signed in there, unless
+    /// they have logged out on any server since.
     /// </summary>
     public static Uri? address
     {
@@ -65,15 +65,15 @@ public static class ChosenServer
         set => PlayerPrefs.SetString(AccessKey, value);
     }
 
-    /// <summary>
-    /// Forgets who has signed in, also on servers that the player has left, so that the next player has to enter a name and a password.
-    /// </summary>
+    /// <summary>Forgets who has signed in on the current server, so that the next player has to enter a name and a password.</summary>
     public static void ForgetPlayer()
     {
         access = null;
         userName = "";
-        PlayerPrefs.DeleteByPrefix(LeftKey);
     }
+
+    /// <summary>Signs the player out on all servers that they have left.</summary>
+    public static void SignOutElsewhere() => PlayerPrefs.DeleteByPrefix(LeftAccessKey);
 
     /// <summary>Whether a preference with this name is about the servers that have been used here, and not about one player.</summary>
     public static bool IsServerKey(string key)
