@@ -18,6 +18,9 @@ public static class DefaultName
     /// <summary>The name given on the command line; null if there is none.</summary>
     public static string? preferredName { get; set; }
 
+    /// <summary>Whether the player is at home, and no friends know them there by their name.</summary>
+    private static bool isHomeAlone => ChosenServer.address == null && ChosenServer.own?.isOpen != true;
+
     internal static void Give(LocalProfile profile)
     {
         if (profile.serverUserId == 0) return;
@@ -25,7 +28,7 @@ public static class DefaultName
         var last = PlayerPrefs.GetString(LastKey, null);
         var registered = ChosenServer.userName;
         if (profile.userName == "") Try(profile, registered != "" ? registered : preferredName ?? last ?? Make(), MaxTries);
-        else if (ChosenServer.address == null && last != null && !IsRandom(last) && IsRandom(profile.userName) && profile.renameCost == 0)
+        else if (last != null && !IsRandom(last) && IsRandom(profile.userName) && profile.renameCost == 0 && isHomeAlone)
             NetworkManager.SaveName(last, silent: true);
     }
 
