@@ -15,8 +15,9 @@ public sealed class FirstTrophyGoalComponent : ButtonComponent
 
     private static readonly ThingInfo first = DatabaseManager.GetFilteredFirst<ThingInfo>(trophy => trophy.isFirst)!;
 
-    /// <summary>Whether the player can already win this trophy, which a quest brings.</summary>
-    public static bool isKnown => ProfileThings.all.Contains(first) && !SocialUtils.player.IsToCome(FeatureId.Quests);
+    /// <summary>Whether the player can already win this trophy, which a deed brings. The deeds are on the page of quests.</summary>
+    public static bool isKnown
+        => ProfileThings.all.Contains(first) && SocialUtils.player.knowsAchievements && !SocialUtils.player.IsToCome(FeatureId.Quests);
 
     public FirstTrophyGoalComponent()
     {

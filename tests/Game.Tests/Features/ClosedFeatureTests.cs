@@ -1,7 +1,6 @@
 using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
-using VL2.Database.Managers;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -14,6 +13,9 @@ namespace Game.Tests.Features;
 /// <summary>Tests for a server whose owner has closed some features for good.</summary>
 public sealed class ClosedFeatureTests : NewcomerTest
 {
+    /// <summary>A trophy for a deed. Deeds appear together with the feasts.</summary>
+    private const int WoodenSword = 5;
+
     public ClosedFeatureTests() => FirstStartManager.instance.Initialize(null);
 
     /// <summary>Many things appear together with a feature, but don't need it.</summary>
@@ -22,11 +24,12 @@ public sealed class ClosedFeatureTests : NewcomerTest
     [InlineData(40, true)]
     public void NothingElseStaysHiddenForEver(int battles, bool isInSight)
     {
+        server.Change(player.serverUserId, person => person.trophies = [new() { id = WoodenSword }]);
         Close(battles, open: [FeatureId.Quests, FeatureId.Shop]);
         var wardrobe = ShopSection.all.Single(section => section.place == MarketSection.Skins);
         Assert.Equal((isInSight, isInSight, isInSight), (player.knowsAchievements, player.knowsRating, wardrobe.GetProducts().Any()));
         Assert.Equal((isInSight, isInSight), (player.knowsOwnPage, player.knowsLibrary));
-        Assert.Equal(isInSight, ProfileThings.all.Length == DatabaseManager.GetFiltered<ThingInfo>().Length);
+        Assert.Equal(isInSight, ProfileThings.all.Any(trophy => trophy.clientId == WoodenSword));
         Assert.Equal(isInSight, !FirstStartManager.needsOnlyCampaign);
         Assert.DoesNotContain(ShopSection.all, section => section.place is MarketSection.Gear or MarketSection.Passes && section.GetProducts().Any());
     }

@@ -12,11 +12,10 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
     public int slotCount => data.slots?.Length ?? 0;
 
     /// <summary>
-    /// All trophies that are shown to the player, in the order of their ids. A trophy of a feature that is still to come waits for that feature, even
-    /// if somebody has it, unless the player has already seen their own.
+    /// All trophies that are shown to the player, in the order of their ids. New players don't see trophies of a feature that is still to come, even
+    /// if somebody has one, unless they have already seen their own. If the feature never opens, only those are shown that the player has won.
     /// </summary>
-    public static ThingInfo[] all => [.. DatabaseManager.GetFiltered<ThingInfo>(info
-        => SocialUtils.player.ShowsThingsOf(info.feature) || IsSeen(SocialUtils.player.binDataRaw, info)).OrderBy(info => info.clientId)];
+    public static ThingInfo[] all => [.. DatabaseManager.GetFiltered<ThingInfo>(IsShown).OrderBy(info => info.clientId)];
 
     /// <summary>Returns the data of a trophy that the player has won; null if they haven't won it.</summary>
     public ThingTO? Find(ThingInfo info) => data.things?.FirstOrDefault(thing => thing.id == info.clientId);
@@ -49,6 +48,13 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
            select info;
 
     public static void SetSeen(BinDataRaw memory, int thingId) => memory.Set(SeenKey + thingId, 1);
+
+    private static bool IsShown(ThingInfo info)
+    {
+        var player = SocialUtils.player;
+        return IsSeen(player.binDataRaw, info)
+            || (player.ShowsThingsOf(info.feature) && (!player.NeverOpens(info.feature) || player.things.Find(info) != null));
+    }
 
     private static bool IsSeen(BinDataRaw memory, ThingInfo info) => memory.Get(SeenKey + info.clientId) != 0;
 }
