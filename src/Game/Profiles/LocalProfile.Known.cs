@@ -45,7 +45,7 @@ public sealed partial class LocalProfile
     /// </summary>
     public bool learnsRatingLater => isAlone && !Knows(FeatureId.HeroLeagues);
 
-    /// <summary>Whether the player sees free helps outside the market that appear together with it, but don't need it.</summary>
+    /// <summary>Whether the player sees prices and free helps outside the market, which appear together with it, but don't need it.</summary>
     public bool knowsMarket => !IsToCome(FeatureId.Shop) || Knows(FeatureId.Shop);
 
     /// <summary>Whether the gear of others is shown. Players who know the game see it even before they can wear any on this server.</summary>

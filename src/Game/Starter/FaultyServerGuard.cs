@@ -46,7 +46,7 @@ internal static class FaultyServerGuard
             End();
             yield break;
         }
-        if (PlayerPrefs.GetString(CountedKey, "") != server.Authority) PlayerPrefs.DeleteKey(TimesKey); // players can change servers as often as they like
+        if (PlayerPrefs.GetString(CountedKey, "") != server.Authority) PlayerPrefs.DeleteKey(TimesKey); // players may change servers often
         PlayerPrefs.SetString(CountedKey, server.Authority);
         var isStuck = PlayerPrefs.GetString(Key, "") == server.Authority;
         if (isStuck || PlayerPrefs.GetInt(TimesKey, 0) >= MaxRestarts)

@@ -3,6 +3,7 @@ using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
+using VL2.Profiles;
 using VL2.Rewards;
 
 namespace VL2.Campaign;
@@ -39,7 +40,7 @@ internal sealed class PurchaseCampaignButtonComponent : PanelComponent
         if (reward.active) reward.SetInfo(rewards.mainReward!.things);
         idea.SetText(campaign.GetDescription());
         text.SetText("Campaign|Gate", rewards.medalsToOpen, rewards.medalsBefore);
-        button.active = rewards.price.Length > 0 && !GameResourcesManager.IsTooEarly(rewards.price);
+        button.active = rewards.price.Length > 0 && SocialUtils.player.knowsMarket;
         button.SetInfo(rewards.price);
         (button.goods, button.what) = ([], campaign.GetTitle());
         button.SetCallback(() => rewards.Buy(button, isBought =>

@@ -61,7 +61,7 @@ internal sealed class HeroJoinComponent : WindowComponent
         progress.label.SetText("MainMenu|Level", player.level);
         // Like the bar in the main menu, this one starts at the level at which a hero last joined.
         progress.SetValue(when.active && NextHero.Find() is { } next ? NextHero.GetProgress(next with { level = level }, player.experience) : 0);
-        now.active = hero.item.joinCosts.Length > 0 && !GameResourcesManager.IsTooEarly(hero.item.joinCosts);
+        now.active = hero.item.joinCosts.Length > 0 && player.knowsMarket;
         now.SetInfo(hero.item.joinCosts);
         var challenge = HeroesManager.FindChallenge(hero.heroId);
         toEvent.active = challenge != null;
