@@ -14,7 +14,7 @@ namespace VL2.Menu;
 public sealed partial class MainScreen
 {
     /// <summary>
-    /// The height of the server's address above the menu, and its distance from the menu's left edge, where a sign appears when the connection is lost.
+    /// The height of the server's address above the menu, and its distance from the menu's left edge. A sign appears there if the connection is lost.
     /// </summary>
     private const float PlaceHeight = 22, PlaceIndent = 22;
 

@@ -65,7 +65,7 @@ public sealed class NameTests
         Assert.Equal(10, simulation[Currency.Gems]);
     }
 
-    /// <summary>There it replaces a random name by one that the player has chosen elsewhere. Where others play, any client could claim this.</summary>
+    /// <summary>There it replaces a random name by one that the player has chosen elsewhere. Where others play, any client could claim it.</summary>
     [Theory]
     [InlineData(true, false, 0)]
     [InlineData(true, true, 10)]
