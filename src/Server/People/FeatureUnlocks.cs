@@ -31,9 +31,9 @@ internal static class FeatureUnlocks
     /// <summary>Whether a feature opens earlier for the player than for those who join now.</summary>
     public static bool OpensEarlier(this Person person, Start.Feature part) => person.HasEarlierSchedule() && part.earlier < part.matches;
 
-    /// <summary>How many more matches it takes to open a feature; 0 or less if it is open.</summary>
-    public static int CountMatchesTo(this Person person, Start.Feature part)
-        => (person.OpensEarlier(part) ? part.earlier!.Value : part.matches) - person.CountMatches();
+    /// <summary>How many more matches it takes to open a feature; 0 or less if it is open, and the highest number if it never opens.</summary>
+    public static int CountMatchesTo(this Person person, Start.Feature part) => part.neverOpens ? int.MaxValue
+        : (person.OpensEarlier(part) ? part.earlier!.Value : part.matches) - person.CountMatches();
 
     /// <summary>
     /// Whether a feature is open from the beginning where players can meet others. These have equal terms: their levels bring everything at once, and
@@ -46,11 +46,7 @@ internal static class FeatureUnlocks
         => context.server.isShared && part.OpensForFriends() ? 0 : context.person.CountMatchesTo(part);
 
     /// <summary>Whether the owner of the server has closed a feature for good.</summary>
-    public static bool NeverOpens(this CallContext context, FeatureId feature) => context.person.NeverOpens(context.economy, feature);
-
-    /// <inheritdoc cref="NeverOpens(CallContext, FeatureId)"/>
-    public static bool NeverOpens(this Person person, EconomyData economy, FeatureId feature)
-        => economy.start.Find(feature) is { } part && person.CountMatchesTo(part) > ProfileResponseTO.LockedFeatureTO.LongestWait;
+    public static bool NeverOpens(this CallContext context, FeatureId feature) => context.economy.start.Find(feature)?.neverOpens == true;
 
     public static int CountVictories(this Person person) => person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.wins ?? 0;
 

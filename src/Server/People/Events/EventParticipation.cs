@@ -15,7 +15,7 @@ internal static class EventParticipation
     /// All events that a player can see on a day. Newcomers see only the events that are meant for them, unless the server never has any events.
     /// </summary>
     public static IEnumerable<EventOccurrence> GetEvents(this Person person, EconomyData economy, int day)
-        => (person.NeverOpens(economy, FeatureId.Events) ? [] : EventOccurrence.GetNewcomerEvents(economy, person, day))
+        => (economy.start.Find(FeatureId.Events)?.neverOpens == true ? [] : EventOccurrence.GetNewcomerEvents(economy, person, day))
             .Concat(person.HasOpened(economy, FeatureId.Events)
                 ? EventOccurrence.GetAll(economy, day).Where(occurrence => occurrence.rules.fromMatches <= person.CountMatches()) : [])
             .Where(occurrence => Array.TrueForAll(occurrence.rules.fromHeroes, hero => person.FindHero(hero) != null));
