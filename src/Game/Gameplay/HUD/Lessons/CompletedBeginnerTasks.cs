@@ -14,11 +14,16 @@ public static class CompletedBeginnerTasks
 {
     private static readonly FingerTask[] all = [FingerTask.Send, FingerTask.Upgrade, FingerTask.Convert, FingerTask.Cast];
 
+    /// <summary>The preference for each task, by its number. They are read in every frame of a battle.</summary>
+    private static readonly string[] keys
+        = [.. Enum.GetValues<FingerTask>().Select(task => $"Battle.Knows.{(task == FingerTask.Send ? "March" : task)}")];
+
+    /// <summary>Whether the player has done everything that <see cref="BeginnerTasks"/> looks for.</summary>
     internal static bool hasAll => Array.TrueForAll(all, Has);
 
-    public static bool Has(FingerTask task) => PlayerPrefs.GetBool(KeyOf(task), false);
+    public static bool Has(FingerTask task) => PlayerPrefs.GetBool(keys[(int)task], false);
 
-    public static void Set(FingerTask task, bool isKnown) => PlayerPrefs.SetBool(KeyOf(task), isKnown);
+    public static void Set(FingerTask task, bool isKnown) => PlayerPrefs.SetBool(keys[(int)task], isKnown);
 
     /// <param name="share">The share of a garrison that was sent, from 0 to 1.</param>
     internal static void RecordShare(float share)
@@ -74,6 +79,4 @@ public static class CompletedBeginnerTasks
     }
 
     private static string KeyOfSkipped(MapHeader map) => $"Battle.LeftLesson.{map.mapId}";
-
-    private static string KeyOf(FingerTask task) => $"Battle.Knows.{(task == FingerTask.Send ? "March" : task)}";
 }
