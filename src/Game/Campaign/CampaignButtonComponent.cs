@@ -95,7 +95,6 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
         var rewards = new CampaignRewards(campaign);
         if (next != null) map.SetText(next.map.GetTitle());
         else if (rewards.isOpen) ShowSkirmishCount();
-        else if (rewards.medalsToOpen > rewards.medalsBefore) map.SetText("Campaign|MedalsMissing", rewards.medalsToOpen - rewards.medalsBefore);
         else map.SetValue(""); // the server hasn't sent yet how many medals are required
         ShowGoal();
         var seen = next?.map ?? campaign.maps[rewards.isOpen ? campaign.lastIndex : 0].mapInfo!;
@@ -110,9 +109,8 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
     private void ShowGoal()
     {
         var rewards = new CampaignRewards(campaign);
-        var land = CampaignManager.GetCampaignMapInfoGroups().Select(land => new CampaignRewards(land))
-            .FirstOrDefault(land => !land.isOpen && land.medalsToOpen > land.medalsBefore);
-        var toLand = land == null ? int.MaxValue : land.medalsToOpen - land.medalsBefore;
+        var land = CampaignRewards.FindClosed();
+        var toLand = land?.medalsMissing ?? int.MaxValue;
         goalLine.active = showsPicture && next != null && (land != null || rewards.newcomer != null);
         if (rewards.newcomer is var (hero, medals) && medals - rewards.medals <= toLand)
         {

@@ -129,6 +129,25 @@ public class CampaignScreenTests : NewcomerTest
         Assert.Equal("Frost Fair", FindMain()!.label.text);
     }
 
+    /// <summary>Players who have won each map only at the lowest difficulty would otherwise not know how the next land opens.</summary>
+    [Fact]
+    public void TheMainButtonLeadsToTheMedalsThatOpenTheNextLand()
+    {
+        Change(person =>
+        {
+            for (var i = 0; i <= campaign.lastIndex; i++) person.campaign.stars[campaign.maps[i].mapInfo!.mapId] = i < 5 ? 2 : 1;
+        });
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        Assert.Contains("To the next land: 3", driver.Dump());
+        driver.Click(NameOf(5));
+        driver.WaitUntil(() => FindMain() != null);
+        driver.Click(FindMain()!);
+        driver.Settle();
+        var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
+        Assert.Equal((campaign.maps[5].mapInfo, AIComplexity.Normal), (battle.mapHeader, battle.setup.matchingParameters.aiComplexity));
+    }
+
     [Fact]
     public void TheLandIsLargerOnceNothingIsLeftToWin()
     {
@@ -410,20 +429,15 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void HomeSaysHowManyMedalsTheNextLandStillWantsAndOpensItWithAFlourish()
+    public void HomeOpensTheNextLandWithAFlourish()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
-        WinAll(stars: 1);
-        Assert.Contains("Medals missing: 8", driver.Dump());
-        WinAll(stars: 2);
+        Change(person => Array.ForEach(campaign.maps[..(campaign.lastIndex + 1)], map => person.campaign.stars[map.mapInfo!.mapId] = 2));
         driver.Click("Frost Fair");
         driver.Run(0.3f);
         Assert.False(WindowSystem.IsOpen<CampaignScreen>());
         driver.Run(3);
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
-
-        void WinAll(int stars)
-            => Change(person => Array.ForEach(campaign.maps[..(campaign.lastIndex + 1)], map => person.campaign.stars[map.mapInfo!.mapId] = stars));
     }
 
     /// <summary>Nothing on the land hints at a hidden place before it is open.</summary>

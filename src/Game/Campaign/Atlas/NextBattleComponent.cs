@@ -67,7 +67,7 @@ internal sealed class NextBattleComponent : WindowComponent
         {
             LocalizationKey difficulty = $"Complexity|{next.complexity}";
             Describe("icon/sword", next.map.GetTitle(), difficulty);
-            if (next.map.tutorial && !CompletedBeginnerTasks.HasLearned(next.map)) detail.SetText("Complexity|Lesson", difficulty);
+            if (next.map.tutorial && !next.isWon && !CompletedBeginnerTasks.HasLearned(next.map)) detail.SetText("Complexity|Lesson", difficulty);
             button.SetCallback(() => CampaignManager.StartMap(pictures, campaign, next.index, next.complexity));
         }
         else
@@ -76,7 +76,7 @@ internal sealed class NextBattleComponent : WindowComponent
             button.SetCallback(() => GoTo(other.campaign));
         }
         var before = AutomaticDifficulty.before;
-        news.SetShown(before != AIComplexity.Any);
+        news.SetShown(before != AIComplexity.Any && !other.isWon); // the difficulty of a won map depends on its medals
         if (news.isVisible) DescribeChange(before, CampaignManager.lastComplexity);
         upgradeLinks.SetShown(!news.isVisible); // there isn't enough space for both
         if (button.isVisible) return;

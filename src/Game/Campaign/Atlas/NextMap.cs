@@ -5,14 +5,23 @@ using VL2.Managers;
 
 namespace VL2.Campaign;
 
-/// <summary>A map that the player can win next.</summary>
+/// <summary>A map that the player can win next, or win again at a higher difficulty.</summary>
 public sealed record NextMap(CampaignMapInfo campaign, int index)
 {
     public MapHeader map => campaign.maps[index].mapInfo!;
 
-    /// <summary>The difficulty at which the battle starts: the last one if the map has it, and the lowest for maps with a tutorial.</summary>
-    public AIComplexity complexity => map.tutorial ? AIComplexity.Easy : IsAvailable(CampaignManager.lastComplexity) ? CampaignManager.lastComplexity
+    /// <summary>Whether the player has already won the map, and needs another medal of it.</summary>
+    public bool isWon => won != AIComplexity.Any;
+
+    /// <summary>
+    /// The difficulty at which the battle starts: the last one if the map has it, and the lowest for maps with a tutorial. If the map is already won,
+    /// it is the lowest that brings a new medal.
+    /// </summary>
+    public AIComplexity complexity => isWon ? MapPointsModule.complexityTypes.First(BringsMedal)
+        : map.tutorial ? AIComplexity.Easy : IsAvailable(CampaignManager.lastComplexity) ? CampaignManager.lastComplexity
         : MapPointsModule.complexityTypes.First(IsAvailable);
+
+    private AIComplexity won => CampaignManager.GetMaxCompletedComplexity(campaign, index);
 
     public bool IsAvailable(AIComplexity complexity) => map.campaignAvailableComplexity.HasFlag((AIComplexitySupport)(1 << (int)complexity - 1));
 
@@ -21,9 +30,15 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
         .OrderBy(campaign => campaign.groupId == CampaignManager.lastLand ? 0 : 1).Select(Find).FirstOrDefault(next => next != null);
 
     /// <summary>
-    /// Returns the campaign's first map that is open and not won; null if there is none. Hidden maps count only if they block the way.
+    /// Returns the campaign's first map that is open and not won. When all such maps are won, but a later land needs more medals to open, returns the
+    /// map with the fewest medals. Returns null if nothing is left.
     /// </summary>
-    public static NextMap? Find(CampaignMapInfo campaign)
+    public static NextMap? Find(CampaignMapInfo campaign) => FindNew(campaign)
+        ?? (CampaignRewards.FindClosed()?.id > campaign.groupId && CampaignManager.GetCampaignMapInfoGroups().All(land => FindNew(land) == null)
+            ? FindMedal(campaign) : null);
+
+    /// <summary>Returns the campaign's first map that is open and not won; null if there is none. Hidden maps count only if they block the way.</summary>
+    private static NextMap? FindNew(CampaignMapInfo campaign)
     {
         if (!new CampaignRewards(campaign).isOpen) return null;
         foreach (var index in GetOrder(campaign))
@@ -34,6 +49,13 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
         }
         return null;
     }
+
+    /// <summary>Returns the campaign's won map with the fewest medals; null if the player has all medals.</summary>
+    private static NextMap? FindMedal(CampaignMapInfo campaign)
+        => GetOrder(campaign).Select(index => new NextMap(campaign, index))
+            .Where(next => next.isWon && Array.Exists(MapPointsModule.complexityTypes, next.BringsMedal)).MinBy(next => next.won);
+
+    private bool BringsMedal(AIComplexity complexity) => complexity > won && IsAvailable(complexity);
 
     /// <summary>
     /// Returns the indexes of the campaign's maps in the order in which the game leads there: the lessons, the map with which the campaign itself

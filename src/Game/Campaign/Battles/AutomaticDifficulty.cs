@@ -94,7 +94,7 @@ public static class AutomaticDifficulty
         if (battle.complexity != last) return;
         streak = !isWon ? int.Min(streak, 0) - 1 : IsEasy(match, last) ? int.Max(streak, 0) + 1 : 0;
         var coming = isWon ? NextMap.Find(battle.campaign) : new(battle.campaign, battle.index);
-        if (isFixed || coming == null || coming.map.tutorial) return;
+        if (isFixed || coming == null || coming.map.tutorial || (isWon && coming.isWon)) return;
         var next = FindNext(last, streak);
         if (next != last && coming.IsAvailable(next)) Change(next);
     }

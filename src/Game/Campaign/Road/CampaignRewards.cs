@@ -69,6 +69,9 @@ public sealed class CampaignRewards(CampaignMapInfo campaign)
 
     public int medalsToOpen => data.starsToOpen;
 
+    /// <summary>How many more medals from earlier campaigns unlock this one; 0 if it is unlocked, or if the server hasn't sent the requirements.</summary>
+    public int medalsMissing => isOpen ? 0 : int.Max(0, medalsToOpen - medalsBefore);
+
     /// <summary>The price to unlock the campaign without enough medals.</summary>
     public CostTO[] price => data.gate?.price ?? [];
 
@@ -81,6 +84,9 @@ public sealed class CampaignRewards(CampaignMapInfo campaign)
 
     /// <summary>Returns the first campaign where medals have earned a reward that the player hasn't taken; null if there is none.</summary>
     public static CampaignRewards? FindReady() => all.FirstOrDefault(campaign => campaign.readyChests > 0);
+
+    /// <summary>Returns the first campaign that more medals would unlock; null if there is none.</summary>
+    public static CampaignRewards? FindClosed() => all.FirstOrDefault(campaign => campaign.medalsMissing > 0);
 
     /// <summary>Returns the number of rewards in all campaigns that the player can take now.</summary>
     public static int CountReady() => all.Sum(campaign => campaign.readyChests);
