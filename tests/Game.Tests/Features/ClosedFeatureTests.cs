@@ -1,6 +1,7 @@
 using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
+using VL2.Heroes;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -31,6 +32,9 @@ public sealed class ClosedFeatureTests : NewcomerTest
         Assert.Equal((isInSight, isInSight), (player.knowsOwnPage, player.knowsLibrary));
         Assert.Equal(isInSight, ProfileThings.all.Any(trophy => trophy.clientId == WoodenSword));
         Assert.Equal(isInSight, !FirstStartManager.needsOnlyCampaign);
+        var heroes = new HeroesGridComponent(pictures, portraitSize: 60, hasWords: false);
+        heroes.SetInfo(offered: null, available: null);
+        Assert.Equal(isInSight, heroes.FindInChildren<HeroPortraitComponent>(face => face.active && !HeroesManager.HasJoined(face.hero)) != null);
         Assert.DoesNotContain(ShopSection.all, section => section.place is MarketSection.Gear or MarketSection.Passes && section.GetProducts().Any());
     }
 

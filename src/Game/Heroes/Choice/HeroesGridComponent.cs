@@ -59,7 +59,8 @@ public sealed class HeroesGridComponent : WindowComponent
     public void SetInfo(HeroInfo[]? offered, HeroInfo[]? available)
     {
         this.available = available;
-        var showsMissing = SocialUtils.player.knowsLevel || !IsForAll(offered); // beginners don't know yet what brings the others
+        // Beginners don't know yet what brings the others.
+        var showsMissing = SocialUtils.player.knowsLevel || !SocialUtils.player.isNewcomer || !IsForAll(offered);
         heroes = [.. HeroSortOrder.GetAll().Where(hero => IsAmong(offered, hero) && (showsMissing || HeroesManager.HasJoined(hero)))];
         standIn = IsForAll(offered) && IsForAll(available) ? null
             : HeroSortOrder.FindLeader(hero => IsAmong(offered, hero) && IsAmong(available, hero));
