@@ -43,12 +43,14 @@ public sealed class OfferTests : NewcomerTest
         Assert.Null(window);
     }
 
-    /// <summary>It can still be found at the market.</summary>
+    /// <summary>It can still be found at the market. Where the server's owner has closed that for good, nothing opens.</summary>
     [Theory]
-    [InlineData(19, false)]
-    [InlineData(20, true)]
-    public void OnlyWhatCanBePaidOpensByItself(int gems, bool opens)
+    [InlineData(19, 0, false)]
+    [InlineData(20, 0, true)]
+    [InlineData(20, int.MaxValue, false)]
+    public void OnlyWhatCanBePaidOpensByItself(int gems, int marketOpens, bool opens)
     {
+        server.economy.start.Find(FeatureId.Shop)!.matches = marketOpens;
         OffersManager.SetLastBattleWinState(hasWon: true);
         Change(person =>
         {

@@ -79,7 +79,7 @@ public sealed class OffersManager()
 
     /// <summary>Finds an offer that may open by itself. Offers that the player can't afford are skipped.</summary>
     private static ProfileOffer? FindNext(OfferTriggerMask mask)
-        => Array.Find(all, offer => offer.view.showAuto && ((OfferTriggerMask)offer.data.triggerMask & mask) != 0 && CanPay(offer));
+        => Array.Find(announced, offer => offer.view.showAuto && ((OfferTriggerMask)offer.data.triggerMask & mask) != 0 && CanPay(offer));
 
     private static bool CanPay(ProfileOffer offer) => SocialUtils.player.CanSpend(offer.next!.product.price!);
 }
