@@ -4,6 +4,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Profiles;
 using VL2.Rewards;
+using VL2.ServerApi;
 using VL2.UI.Components;
 using static VL2.Profiles.CallbackEventType;
 
@@ -84,7 +85,7 @@ public sealed class DailyQuestsComponent : WindowComponent
         if (!isActiveInTree) return; // when the page is opened, it shows the changes with animations
         if (QuestsManager.GetService().IsValid && MetaQuestsManager.GetData().isKnown) loading.SetFilled();
         var wasClosed = locked.active;
-        locked.active = QuestsManager.matchesToOpen > 0;
+        locked.active = QuestsManager.matchesToOpen > 0 && !SocialUtils.player.NeverOpens(FeatureId.Quests);
         if (locked.active) locked.UpdateInfo();
         List<RoadComponent.Reward> ready = [];
         for (var i = 0; i < sheets.Length; i++)

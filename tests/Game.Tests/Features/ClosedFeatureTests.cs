@@ -8,6 +8,7 @@ using VL2.Rewards;
 using VL2.ServerApi;
 using VL2.Shop;
 using VL2.Tutorials;
+using VL2.UI;
 
 namespace Game.Tests.Features;
 
@@ -71,6 +72,17 @@ public sealed class ClosedFeatureTests : NewcomerTest
         driver.Settle();
         Assert.Contains("Duel", driver.Dump());
         Assert.DoesNotMatch("Beacons|King of the hill|Four at once|Upside down|Battles to go", driver.Dump());
+    }
+
+    /// <summary>Events can lead to the page, because it also has their quests.</summary>
+    [Fact]
+    public void ThePageOfQuestsDoesNotAskForBattlesToOpenThem()
+    {
+        Close(battles: 60);
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        HomeScreen.current!.Open(HomeScreen.Quests);
+        driver.Settle();
+        Assert.DoesNotContain("To battle", driver.Dump());
     }
 
     /// <summary>Otherwise they wait at the market.</summary>
