@@ -18,6 +18,9 @@ public sealed class ClosedFeatureTests : NewcomerTest
     /// <summary>A trophy for a deed. Deeds appear together with the feasts.</summary>
     private const int WoodenSword = 5;
 
+    /// <summary>Trophies that need the season and the hero leagues.</summary>
+    private const int Sunflower = 16, Rosette = 19;
+
     public ClosedFeatureTests() => FirstStartManager.instance.Initialize(null);
 
     /// <summary>Many things appear together with a feature, but don't need it.</summary>
@@ -26,12 +29,13 @@ public sealed class ClosedFeatureTests : NewcomerTest
     [InlineData(40, true)]
     public void NothingElseStaysHiddenForEver(int battles, bool isInSight)
     {
-        server.Change(player.serverUserId, person => person.trophies = [new() { id = WoodenSword }]);
+        server.Change(player.serverUserId, person => person.trophies = [new() { id = Rosette }]);
         Close(battles, open: [FeatureId.Quests, FeatureId.Shop]);
         var wardrobe = ShopSection.all.Single(section => section.place == MarketSection.Skins);
         Assert.Equal((isInSight, isInSight, isInSight), (player.knowsAchievements, player.knowsRating, wardrobe.GetProducts().Any()));
         Assert.Equal((isInSight, isInSight), (player.knowsOwnPage, player.knowsLibrary));
-        Assert.Equal(isInSight, ProfileThings.all.Any(trophy => trophy.clientId == WoodenSword));
+        int[] trophies = [.. ProfileThings.all.Select(trophy => trophy.clientId)];
+        Assert.Equal((isInSight, isInSight, false), (trophies.Contains(WoodenSword), trophies.Contains(Rosette), trophies.Contains(Sunflower)));
         Assert.Equal(isInSight, !FirstStartManager.needsOnlyCampaign);
         var heroes = new HeroesGridComponent(pictures, portraitSize: 60, hasWords: false);
         heroes.SetInfo(offered: null, available: null);

@@ -13,7 +13,7 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
 
     /// <summary>
     /// All trophies that are shown to the player, in the order of their ids. New players don't see trophies of a feature that is still to come, even
-    /// if somebody has one, unless they have already seen their own. If the feature never opens, only those are shown that the player has won.
+    /// if somebody has one, unless they have already seen their own. Trophies that nobody can win here are shown only if the player has won them.
     /// </summary>
     public static ThingInfo[] all => [.. DatabaseManager.GetFiltered<ThingInfo>(IsShown).OrderBy(info => info.clientId)];
 
@@ -52,8 +52,8 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
     private static bool IsShown(ThingInfo info)
     {
         var player = SocialUtils.player;
-        return IsSeen(player.binDataRaw, info)
-            || (player.ShowsThingsOf(info.feature) && (!player.NeverOpens(info.feature) || player.things.Find(info) != null));
+        var canBeWon = !info.needsFeature || !player.NeverOpens(info.feature);
+        return IsSeen(player.binDataRaw, info) || (player.ShowsThingsOf(info.feature) && (canBeWon || player.things.Find(info) != null));
     }
 
     private static bool IsSeen(BinDataRaw memory, ThingInfo info) => memory.Get(SeenKey + info.clientId) != 0;

@@ -16,6 +16,9 @@ public sealed class ThingInfo : DatabaseServerItemInfo<ThingInfo>
     /// <summary>The feature at which players win the trophy, and before which they don't see it; null if it can be won from the beginning.</summary>
     public FeatureInfo? feature;
 
+    /// <summary>Whether nobody can win the trophy where its feature never opens. Other trophies only appear together with the feature.</summary>
+    public bool needsFeature;
+
     /// <summary>Whether players without any trophy see this one as their first goal.</summary>
     public bool isFirst;
 
