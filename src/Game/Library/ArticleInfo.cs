@@ -23,6 +23,9 @@ public sealed class ArticleInfo : DatabaseServerItemInfo<ArticleInfo>
     /// <summary>The feature that unlocks the article; null if it is available from the beginning.</summary>
     public FeatureInfo? feature;
 
+    /// <summary>Whether the article is of no use where its feature never opens. Other articles only appear together with the feature.</summary>
+    public bool needsFeature;
+
     public string Write() => TextPlaceholders.Write(description, [.. about.SelectMany(FindParts)]);
 
     /// <summary>The name of the placement for a reward at the end of the article.</summary>

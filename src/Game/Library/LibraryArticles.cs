@@ -18,10 +18,10 @@ public static class LibraryArticles
 
     /// <summary>
     /// Whether the article is listed in the library. While features are unlocked one by one, articles about locked features are hidden unless the
-    /// player has already read them. Articles about features that never open are always hidden.
+    /// player has already read them. Articles that need a feature that never opens are always hidden.
     /// </summary>
-    public static bool IsOpen(ArticleInfo article)
-        => !SocialUtils.player.NeverOpens(article.feature) && (SocialUtils.player.ShowsThingsOf(article.feature) || IsRead(article));
+    public static bool IsOpen(ArticleInfo article) => !(article.needsFeature && SocialUtils.player.NeverOpens(article.feature))
+        && (SocialUtils.player.ShowsThingsOf(article.feature) || IsRead(article));
 
     public static bool IsRead(ArticleInfo article) => SocialUtils.player.binDataRaw.Get(ReadKey + article.clientId) != 0;
 

@@ -1,7 +1,9 @@
 using Game.Tests.Online;
 using Server.People;
 using Stage.Windows;
+using VL2.Database.Managers;
 using VL2.Heroes;
+using VL2.Library;
 using VL2.Menu;
 using VL2.Profiles;
 using VL2.Rewards;
@@ -21,6 +23,9 @@ public sealed class ClosedFeatureTests : NewcomerTest
     /// <summary>Trophies that need the season and the hero leagues.</summary>
     private const int Sunflower = 16, Rosette = 19;
 
+    /// <summary>Articles in the library.</summary>
+    private const int Rating = 48, HeroLeagues = 65;
+
     public ClosedFeatureTests() => FirstStartManager.instance.Initialize(null);
 
     /// <summary>Many things appear together with a feature, but don't need it.</summary>
@@ -36,6 +41,8 @@ public sealed class ClosedFeatureTests : NewcomerTest
         Assert.Equal((isInSight, isInSight), (player.knowsOwnPage, player.knowsLibrary));
         int[] trophies = [.. ProfileThings.all.Select(trophy => trophy.clientId)];
         Assert.Equal((isInSight, isInSight, false), (trophies.Contains(WoodenSword), trophies.Contains(Rosette), trophies.Contains(Sunflower)));
+        int[] articles = [.. DatabaseManager.GetFiltered<ArticleInfo>(LibraryArticles.IsOpen).Select(article => article.clientId)];
+        Assert.Equal((isInSight, false), (articles.Contains(Rating), articles.Contains(HeroLeagues)));
         Assert.Equal(isInSight, !FirstStartManager.needsOnlyCampaign);
         var heroes = new HeroesGridComponent(pictures, portraitSize: 60, hasWords: false);
         heroes.SetInfo(offered: null, available: null);
