@@ -43,6 +43,7 @@ public sealed class ClosedFeatureTests : NewcomerTest
         Assert.Equal((isInSight, isInSight, false), (trophies.Contains(WoodenSword), trophies.Contains(Rosette), trophies.Contains(Sunflower)));
         int[] articles = [.. DatabaseManager.GetFiltered<ArticleInfo>(LibraryArticles.IsOpen).Select(article => article.clientId)];
         Assert.Equal((isInSight, false), (articles.Contains(Rating), articles.Contains(HeroLeagues)));
+        Assert.Equal(isInSight, !GameResourcesManager.Get(GiftType.MetaQuestDailyTokens).isTooEarly);
         Assert.Equal(isInSight, !FirstStartManager.needsOnlyCampaign);
         var heroes = new HeroesGridComponent(pictures, portraitSize: 60, hasWords: false);
         heroes.SetInfo(offered: null, available: null);

@@ -29,8 +29,15 @@ public sealed record GameResource(GameResourceInfo info, int value, IDatabaseIte
 
     private FeatureInfo? feature => (subject as ChestInfo)?.feature ?? info.feature;
 
-    /// <summary>Players learn of gems at the market, but can also pay with them elsewhere, if there is no market.</summary>
-    private int matchesToUse => type == GiftType.Gems && SocialUtils.player.Knows(FeatureId.Shop) ? 0 : SocialUtils.player.GetMatchesLeft(feature);
+    /// <summary>
+    /// The number of matches until the player can use the resource. Gems and the tokens of quests appear together with a feature, but don't need it.
+    /// </summary>
+    private int matchesToUse => type switch
+    {
+        GiftType.Gems when SocialUtils.player.Knows(FeatureId.Shop) => 0,
+        GiftType.MetaQuestDailyTokens or GiftType.MetaQuestWeeklyTokens when SocialUtils.player.knowsAchievements => 0,
+        _ => SocialUtils.player.GetMatchesLeft(feature),
+    };
 
     /// <summary>The record with the name and the description: the subject if it is the reward itself, otherwise the type of the resource.</summary>
     private IDatabaseItemInfo named => subject != null && info.mark.isEmpty ? subject : info;
