@@ -106,6 +106,23 @@ public sealed class EventBattleTests : NewcomerTest
     }
 
     [Fact]
+    public void AllEventsThatRunAreListedWithTheirBattles()
+    {
+        feature.matches = 0;
+        var first = server.economy.events[0];
+        server.economy.events =
+        [
+            first,
+            new Event
+            {
+                number = Number + 1, name = "Meadow", weeks = first.weeks, weekday = first.weekday, days = 2, battle = new() { rules = ["wings"] },
+            },
+        ];
+        Open();
+        foreach (var battle in (string[])["Dizzy builders", "Borrowed wings"]) Assert.Contains(battle, driver.Dump());
+    }
+
+    [Fact]
     public void WhoIsNewSeesWhenItOpens()
     {
         Open();

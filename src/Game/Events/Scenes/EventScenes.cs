@@ -183,6 +183,20 @@ internal static class EventScenes
         SocialUtils.player.SetEvents([rules]);
     }
 
+    /// <summary>Sets up the same event, and a tournament that ends later.</summary>
+    public static void DescribeBattles(LocalProfile player)
+    {
+        DescribeBattle(player);
+        var rules = CurrentEvent.Find(Number)!.rules;
+        var other = new ChallengesTO.ChallengeTO { id = 126, phase = (int)ChallengePhase.Active, seasonId = 19, sec = 5 * 86400 };
+        player.challenges.SetInfo(new() { items = [player.challenges.items[0], other] });
+        player.SetEvents([rules, new()
+        {
+            id = 126, name = "Meadow", picture = "event/tournament", color = "#5a7a3a", seasonId = 19,
+            battle = new() { like = (int)BattleType.FFA1x1, rules = [101] },
+        }]);
+    }
+
     /// <param name="taken">The number of steps whose rewards the player has taken.</param>
     public static void Describe(LocalProfile player, int reached, int taken, bool hasPass = false, ChallengePhase phase = ChallengePhase.Active)
     {

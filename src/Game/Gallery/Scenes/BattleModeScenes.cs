@@ -26,12 +26,12 @@ internal static class BattleModeScenes
     [GalleryScene("screens/modes-one")]
     public static void OpenOne() => Open([1]);
 
-    /// <summary>The match types during an event with its own battle.</summary>
+    /// <summary>The match types during two events with their own battles.</summary>
     [GalleryScene("screens/modes-event")]
-    public static void OpenWithEvent()
+    public static void OpenWithEvents()
     {
         OpenAll();
-        EventScenes.DescribeBattle(SocialUtils.player);
+        EventScenes.DescribeBattles(SocialUtils.player);
     }
 
     /// <summary>Some match types are locked until the player has played more matches.</summary>

@@ -15,6 +15,9 @@ internal sealed class BattleModeGroupComponent : WindowComponent
     /// <summary>The greatest number of small tiles for which three columns are enough. More tiles get a fourth column.</summary>
     private const int MaxLargeTiles = 6;
 
+    /// <summary>The number of large tiles for which there is room. All others are small, as when two events with battles are active.</summary>
+    private const int LargePlaces = 2;
+
     private readonly ListComponent largeGroup = new() { layout = LineLayout.Column(Theme.gap) };
     private readonly ListComponent smallGroup = new();
 
@@ -42,13 +45,17 @@ internal sealed class BattleModeGroupComponent : WindowComponent
     /// <param name="onClick">Called when a tile is pressed, with its match type and the tile.</param>
     public void SetInfo(BattleModeItemTO[] items, BattleTypeSelection chosen, Action<BattleModeItemTO, WindowComponent> onClick)
     {
-        Fill(largeGroup, BattleModeInfo.Size.Large);
-        Fill(smallGroup, BattleModeInfo.Size.Small);
+        var all = Array.FindAll(items, item => item.isActive && BattleModesManager.GetInfo(item.clientId, item.customId) is { } info
+            && !SocialUtils.player.NeverOpens(BattleModesManager.FindLockedFeature(info, SocialUtils.player)));
+        BattleModeItemTO[] large = [.. all.Where(IsLarge).Take(LargePlaces)];
+        Fill(largeGroup, large);
+        Fill(smallGroup, [.. all.Except(large)]);
 
-        void Fill(ListComponent list, BattleModeInfo.Size size)
+        static bool IsLarge(BattleModeItemTO item)
+            => BattleModesManager.GetInfo(item.clientId, item.customId)!.visualSize == BattleModeInfo.Size.Large;
+
+        void Fill(ListComponent list, BattleModeItemTO[] shown)
         {
-            var shown = Array.FindAll(items, item => item.isActive && BattleModesManager.GetInfo(item.clientId, item.customId) is { } info
-                && info.visualSize == size && !SocialUtils.player.NeverOpens(BattleModesManager.FindLockedFeature(info, SocialUtils.player)));
             list.active = shown.Length > 0;
             list.Fill<BattleModeGroupItemComponent>(shown.Length, (tile, index) =>
             {

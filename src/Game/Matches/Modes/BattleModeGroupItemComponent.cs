@@ -30,7 +30,10 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     private readonly CostComponent price = new();
     private readonly ImageComponent chosen = new() { picture = "icon/check" };
     private readonly TextComponent title = new() { role = TextRole.Heading, maxLines = 1, bestFit = true };
-    private readonly TextComponent text = new() { role = TextRole.Small, maxLines = 3, bestFit = true };
+    private readonly TextComponent text = new() { role = TextRole.Small, bestFit = true };
+
+    /// <summary>Whether <see cref="gain"/> shows the name of an event.</summary>
+    private bool isEventNamed;
 
     public BattleModeGroupItemComponent()
     {
@@ -72,6 +75,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         cost.Align(corner, corner); // with little room the countdown takes the whole lower edge
         (title.role, title.maxLines) = isBrief ? (TextRole.Strong, 2) : (TextRole.Heading, 1);
         timeWords.active = !isBrief;
+        gainText.active = !isBrief || !isEventNamed;
         rating.active = stakes.active && !BattleModeGroupComponent.hasLittleRoom;
         stakesBelow.active = stakes.active && BattleModeGroupComponent.hasLittleRoom;
         text.active = hasText;
@@ -87,6 +91,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         var battle = info.battleType == BattleType.Challenge ? EventBattle.FindShown(item.customId) : null;
         poster.SetInfo(battle?.poster ?? info.poster, closed == null && battle?.isOpen != false ? ColorMode.Normal : ColorMode.Grey);
         title.SetText(battle?.title ?? info.title);
+        text.maxLines = isSmall && battle != null ? 6 : 3; // special rules need more lines in a small tile
         text.SetText(info.description);
         battle?.Explain(text);
         chosen.active = isChosen;
@@ -119,6 +124,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     private void ShowGain(EventBattle? battle, GameResource? firstLook)
     {
         gain.active = battle != null || firstLook != null;
+        isEventNamed = firstLook == null && battle is { points: 0 };
         gain.sign.picture = firstLook?.GetIcon() ?? "icon/pinwheel";
         if (firstLook != null) gain.purpose = firstLook.DescribeWithName;
         else gain.purpose = battle is { points: > 0 } ? () => ("Resource|EventPoints", "Resource|EventPointsText") : null;

@@ -96,13 +96,15 @@ public sealed class EventBattle
             : null;
 
     /// <summary>
-    /// Returns the entry for event battles in the list of match types; empty if there is none. An active event takes precedence over future ones.
+    /// Returns the entries for event battles in the list of match types: one for each active event, or otherwise one for the next event. Empty if
+    /// there is none.
     /// </summary>
     public static BattleModeItemTO[] ListModes()
     {
         var mode = BattleModesManager.GetInfo(BattleType.Challenge)!;
         return BattleModesManager.IsLocked(mode, SocialUtils.player) ? [new() { clientId = mode.clientId, isActive = true }]
-            : [.. from current in CurrentEvent.GetAll().Where(current => FindShown(current.number) != null).Take(1)
+            : [.. from current in CurrentEvent.GetAll().Where(current => FindShown(current.number) != null)
+                      .TakeWhile((current, index) => index == 0 || current.phase == ChallengePhase.Active)
                   select new BattleModeItemTO { clientId = mode.clientId, customId = current.number, isActive = true }];
     }
 
