@@ -33,14 +33,22 @@ public static class MultiplayerBreak
     /// Records that the player has left after opponents were found. The first few times have no consequence. After that, each time makes the waiting
     /// time longer.
     /// </summary>
-    public static void Record()
+    /// <returns>An action that undoes this.</returns>
+    public static Action Record()
     {
+        var (countKey, textKeys) = (KeyOf(COUNT_KEY), new[] { KeyOf(LAST_RESET_KEY), KeyOf(LAST_SECONDS_KEY) });
+        var (countBefore, textsBefore) = (PlayerPrefs.GetInt(countKey, 0), Array.ConvertAll(textKeys, key => PlayerPrefs.GetString(key, null)));
         var isForgotten = Read(LAST_RESET_KEY) - now is < 0 or > SECONDS_RESET;
-        var count = isForgotten ? 1 : PlayerPrefs.GetInt(KeyOf(COUNT_KEY), 0) + 1;
-        PlayerPrefs.SetInt(KeyOf(COUNT_KEY), count);
+        var count = isForgotten ? 1 : countBefore + 1;
+        PlayerPrefs.SetInt(countKey, count);
         Write(LAST_RESET_KEY, now + SECONDS_RESET);
         Write(LAST_SECONDS_KEY, now + GetSeconds(count));
         PlayerPrefs.Save();
+        return () =>
+        {
+            PlayerPrefs.SetInt(countKey, countBefore);
+            foreach (var (key, text) in textKeys.Zip(textsBefore)) PlayerPrefs.SetString(key, text);
+        };
     }
 
     private static long GetSeconds(int count) => SECONDS_LOCK * int.Max(0, count - FREE_TIMES);

@@ -23,6 +23,7 @@ public sealed class MatchSearch
     private readonly Pictures pictures;
     private readonly Matching.Parameters parameters;
     private readonly MatchPreparation preparation;
+    private Action? undoLeave;
 
     public MatchSearch(Pictures pictures, Matching.Parameters parameters)
     {
@@ -128,11 +129,22 @@ public sealed class MatchSearch
     private void OnChanged(State state)
     {
         if (state == State.Found) ReportResult("battle");
+        RecordLeave(state is State.Started or State.Left ? preparation.hasLeftOthers : preparation.result is { isShared: true });
         if (state != State.Left) return;
-        if (preparation.hasLeftOthers) MultiplayerBreak.Record();
         if (preparation.result != null) return; // the search itself was successful
         if (preparation.reason == Reason.WentBack) ReportResult("stop");
         else if (preparation.reason is Reason.ConnectionLost or Reason.SentAway) ReportResult("disconnect");
+    }
+
+    /// <summary>
+    /// Records that the player leaves the others as soon as these are found, because a game that is killed can't do so any more. This is undone when
+    /// the match starts, or when it fails for another reason.
+    /// </summary>
+    private void RecordLeave(bool isLeaving)
+    {
+        if (!MatchConnectionManager.instance.server.isAccepted) return; // players who stay offline have left as well
+        undoLeave?.Invoke();
+        undoLeave = isLeaving ? MultiplayerBreak.Record() : null;
     }
 
     private void ReportResult(string result) => AnalyticsManager.SendEvent("battle_search", ("result", result), ("type", NameType(parameters)),

@@ -144,6 +144,22 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.NotEqual(0, MultiplayerBreak.secondsLeft);
     }
 
+    /// <summary>A game that is killed can't record anything any more.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhoKillsTheGameOrGoesOfflineHasLeftTheOthersUnlessTheyLeaveFirst(bool goesOffline)
+    {
+        MultiplayerBreak.Record();
+        MultiplayerBreak.Record();
+        Meet();
+        Assert.NotEqual(0, MultiplayerBreak.secondsLeft);
+        if (goesOffline) clients[^1].Close();
+        else clients[^1].Send(new(MessageName.onUpdate, JSON.Serialize(new Matching.Result())));
+        driver.Run(0.5f);
+        Assert.Equal(goesOffline, MultiplayerBreak.secondsLeft > 0);
+    }
+
     /// <summary>The game was killed during a match, and the others wait for the player.</summary>
     [Fact]
     public void AfterACrashTheGameOffersToRejoinTheMatch()
