@@ -138,10 +138,12 @@ public sealed class MatchSearch
 
     /// <summary>
     /// Records that the player leaves the others as soon as these are found, because a game that is killed can't do so any more. This is undone when
-    /// the match starts, or when it fails for another reason.
+    /// the match starts, or when it fails for another reason. Players in a team with a friend aren't counted, since they may leave because of the
+    /// friend.
     /// </summary>
     private void RecordLeave(bool isLeaving)
     {
+        if (parameters.group != "") return;
         if (!MatchConnectionManager.instance.server.isAccepted) return; // players who stay offline have left as well
         undoLeave?.Invoke();
         undoLeave = isLeaving ? MultiplayerBreak.Record() : null;
