@@ -45,7 +45,7 @@ internal sealed class ClockComponent : WindowComponent
         box.minimum = new(Side, Side);
         if (phases.Length == 0) return;
         Add(speed);
-        box.minimum = new(Side + SpeedWidth, Side); // also while no speed is shown, so that the scores beside the clock never leap
+        box.minimum = new(Side + SpeedWidth, Side); // however long the speed is, so that the scores beside the clock never leap
     }
 
     /// <summary>The background of the clock: the colour of the leading side; null if no side leads.</summary>
@@ -88,11 +88,11 @@ internal sealed class ClockComponent : WindowComponent
             if (phase.cooldown < left) painter.Fill(new Rect(Around(phase.cooldown).x, Around(phase.cooldown).y, 0, 0).Inset(-4), Theme.chalk, 4);
     }
 
-    /// <summary>Shows the current speed of the match, unless it is the usual one. The tooltip lists the speeds that are still to come.</summary>
+    /// <summary>Shows the current speed of the match. The tooltip lists the speeds that are still to come.</summary>
     private void ShowSpeed()
     {
         if (phases.Length == 0) return;
-        speed.text = shownSpeed == 1 ? "" : Write(shownSpeed);
+        speed.text = Write(shownSpeed);
         var coming = from phase in phases where phase.cooldown < left select Localization.Get("Sign|ClockMark", phase.cooldown, Write(phase.speed));
         meaning = string.Join('\n', coming.Prepend(Localization.Get("Sign|Clock")));
     }
