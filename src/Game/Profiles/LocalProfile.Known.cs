@@ -20,11 +20,16 @@ public sealed partial class LocalProfile
     /// <summary>Whether the player's own level is shown, and the heroes who join with the next levels.</summary>
     public bool knowsLevel => !IsToCome(FeatureId.PlayerLevel);
 
-    /// <summary>Whether the player finds the news and their own page, which appear together with their level, but don't need it.</summary>
-    public bool knowsOwnPage => knowsLevel || Knows(FeatureId.PlayerLevel);
+    /// <summary>
+    /// Whether the player finds the news and their own page, on which they choose their name. For new players who are alone, these appear together
+    /// with their level, but don't need it.
+    /// </summary>
+    public bool knowsOwnPage => !isAlone || knowsLevel || Knows(FeatureId.PlayerLevel);
 
-    /// <summary>Whether the player finds the library, which appears together with knowledge, but doesn't need it.</summary>
-    public bool knowsLibrary => !IsToCome(FeatureId.Knowledge) || Knows(FeatureId.Knowledge);
+    /// <summary>
+    /// Whether the player finds the library. For new players who are alone, it appears together with knowledge, but doesn't need it.
+    /// </summary>
+    public bool knowsLibrary => !isAlone || !IsToCome(FeatureId.Knowledge) || Knows(FeatureId.Knowledge);
 
     /// <summary>
     /// Whether the player is new and doesn't see the season yet. The game shows less to such players, for example only one of the heroes who haven't

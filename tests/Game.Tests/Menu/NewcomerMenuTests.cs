@@ -89,16 +89,20 @@ public sealed class NewcomerMenuTests : NewcomerTest
         Assert.IsType<RoomsScreen>(WindowSystem.Current);
     }
 
-    /// <summary>The server keeps runes and the rewards for levels until then, so the menu must not offer them.</summary>
+    /// <summary>
+    /// The server keeps runes and the rewards for levels until then, so the menu must not offer them. The library and the player's own page, on which
+    /// they choose their name, don't have to wait.
+    /// </summary>
     [Fact]
     public void OwnersOfOtherServersDecideWhenLevelsAndKnowledgeAppear()
     {
         ChosenServer.address = new(InProcessServer.Address);
         foreach (var feature in new[] { FeatureId.PlayerLevel, FeatureId.Knowledge })
             (server.economy.start.Find(feature)!.matches, server.economy.start.Find(feature)!.earlier) = (5, null);
-        string[] later = ["Knowledge", "icon/book", "A traveller"];
+        string[] later = ["Knowledge", "hero/tinker"];
         Fight(4);
         Assert.Empty(later.Intersect(FindButtons()));
+        Assert.Empty(new[] { "A traveller", "icon/book" }.Except(FindButtons()));
         Fight(5);
         Assert.Empty(later.Except(FindButtons()));
     }
