@@ -63,9 +63,9 @@ public sealed partial class LocalProfile
     public bool knowsRanks => Knows(FeatureId.HeroLeagues) || !Onboarding.isNeeded
         || heroes.Exists(hero => hero.needsRank || hero.rank > 1 || hero.trophyRoad.ranks.Any(rank => rank.hasPass));
 
-    /// <summary>Whether achievements, weekly quests and the quests' reward tracks are shown.</summary>
-    public bool knowsAchievements
-        => Knows(FeatureId.Events) || Array.Exists(metaQuests.data.achievements ?? [], achievement => achievement.currentLevel > 0);
+    /// <summary>Whether achievements, weekly quests and the quests' reward tracks are shown. All of them are on the page of quests.</summary>
+    public bool knowsAchievements => !IsToCome(FeatureId.Quests)
+        && (Knows(FeatureId.Events) || Array.Exists(metaQuests.data.achievements ?? [], achievement => achievement.currentLevel > 0));
 
     /// <summary>
     /// Whether the player sees offers with a price and the free first days of premium outside the market, discounts, and more than a few numbers of

@@ -4,7 +4,6 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database.Managers;
 using VL2.Profiles;
-using VL2.ServerApi;
 
 namespace VL2.Trophies;
 
@@ -15,9 +14,8 @@ public sealed class FirstTrophyGoalComponent : ButtonComponent
 
     private static readonly ThingInfo first = DatabaseManager.GetFilteredFirst<ThingInfo>(trophy => trophy.isFirst)!;
 
-    /// <summary>Whether the player can already win this trophy, which a deed brings. The deeds are on the page of quests.</summary>
-    public static bool isKnown
-        => ProfileThings.all.Contains(first) && SocialUtils.player.knowsAchievements && !SocialUtils.player.IsToCome(FeatureId.Quests);
+    /// <summary>Whether the player can already win this trophy, which a deed brings.</summary>
+    public static bool isKnown => ProfileThings.all.Contains(first) && SocialUtils.player.knowsAchievements;
 
     public FirstTrophyGoalComponent()
     {

@@ -342,6 +342,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     public void AnAchievementIsAnnouncedInTheBattleThatCompletesIt()
     {
         AchievementNotifier.Register(auto: false);
+        OpenFromStart(FeatureId.Quests);
         Begin(AIComplexity.Easy);
         int[] counts = [(int)PlayerStatistic.Key.PointsCatchedTower];
         player.SetMetaQuests(new()

@@ -73,6 +73,14 @@ public sealed class ClosedFeatureTests : NewcomerTest
         Assert.Equal(isTooEarly, GameResourcesManager.IsTooEarly(new CostResources(gold: 0, gems: 5).ToCostArray()));
     }
 
+    /// <summary>Battles would announce rewards that nobody can take.</summary>
+    [Fact]
+    public void AchievementsStayHiddenWithoutThePageOfQuests()
+    {
+        Close(battles: 60, open: [FeatureId.Events]);
+        Assert.False(player.knowsAchievements);
+    }
+
     /// <summary>Players would read that they have to fight a billion battles.</summary>
     [Fact]
     public void TheChoiceOfBattlesDoesNotNameTheClosedKinds()
