@@ -109,7 +109,8 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
     protected override void Draw(Painter painter)
     {
         base.Draw(painter);
-        if (isActive) painter.Draw(picture.active ? next : open, face, Color.white);
+        if (picture.active) painter.Draw(next, face, Color.white);
+        else if (isActive) painter.Draw(open, face, Color.white);
     }
 
     protected override void DrawOver(Painter painter)
@@ -120,7 +121,7 @@ internal sealed class CampaignPointButtonComponent : PlaceButtonComponent
             var corner = new Rect(face.xMax - SignSize, face.yMin, SignSize, SignSize);
             painter.Draw(pictures.Get(winMode.GetIconResource(Database.IconSize.Small)), corner, Color.white, Color.white);
         }
-        if (!isComplete) return;
+        if (!isComplete || picture.active) return;
         var bounds = icon.FindPlace(house!);
         smoke.scale = Vector2.one * (bounds.width / house!.size.x);
         smoke.position = icon.position + bounds.position + chimney * smoke.scale;
