@@ -95,6 +95,7 @@ public sealed class CampaignButtonComponent : AnimatedButtonComponent
         var rewards = new CampaignRewards(campaign);
         if (next != null) map.SetText(next.map.GetTitle());
         else if (rewards.isOpen) ShowSkirmishCount();
+        else if (rewards.medalsMissing > 0) map.SetText("Campaign|MedalsMissing", rewards.medalsMissing); // the maps have no more
         else map.SetValue(""); // the server hasn't sent yet how many medals are required
         ShowGoal();
         var seen = next?.map ?? campaign.maps[rewards.isOpen ? campaign.lastIndex : 0].mapInfo!;

@@ -148,6 +148,17 @@ public class CampaignScreenTests : NewcomerTest
         Assert.Equal((campaign.maps[5].mapInfo, AIComplexity.Normal), (battle.mapHeader, battle.setup.matchingParameters.aiComplexity));
     }
 
+    /// <summary>The owner of a server can ask for more medals than the maps have. Then only the price opens the land.</summary>
+    [Fact]
+    public void HomeSaysHowManyMedalsAreMissingWhenNoMapHasMore()
+    {
+        server.economy.campaign.gates[0].stars = 100;
+        Change(person => person.campaign.stars = campaign.maps.ToDictionary(map => map.mapInfo!.mapId, _ => 4));
+        WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
+        driver.Settle();
+        Assert.Contains($"Medals missing: {100 - 4 * campaign.maps.Length}", driver.Dump());
+    }
+
     [Fact]
     public void TheLandIsLargerOnceNothingIsLeftToWin()
     {
