@@ -192,6 +192,17 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal((AIComplexity.Any, AIComplexity.Hard), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
     }
 
+    /// <summary>The game itself leads to medals that need a higher difficulty.</summary>
+    [Fact]
+    public void AMedalChangesNothingForPlayersWhoHaveGoneBackToALowerDifficulty()
+    {
+        AutomaticDifficulty.Change(AIComplexity.Normal);
+        AutomaticDifficulty.GoBack();
+        Begin(AIComplexity.Normal);
+        Win();
+        Assert.Equal(AIComplexity.Easy, CampaignManager.lastComplexity);
+    }
+
     /// <summary>
     /// That release has stored the difficulty as the highest one that it may select. It no longer counts after the player has chosen a lower one.
     /// </summary>
