@@ -37,7 +37,8 @@ public sealed class FirstStartManager() : ProfileObserver<FirstStartManager>(Cal
     /// <summary>Returns the next map of the campaign, as its button shows it, while the player still needs lessons; null otherwise.</summary>
     public static NextMap? FindLesson()
         => Onboarding.isGradual && !IsWon(instance.firstStartInfo.tutorialCompletedMapId)
-            && SocialUtils.player.stat.total.ratedMatches < MaxMatches && FindFirstMap() != null ? NextMap.Find() : null;
+            && SocialUtils.player.stat.total.ratedMatches < MaxMatches && FindFirstMap() != null
+            && NextMap.Find() is { isWon: false } next ? next : null;
 
     /// <summary>
     /// Whether the choice between types of matches is hidden. New players have enough to discover in the campaign, until the first other type opens.
