@@ -23,6 +23,8 @@ public sealed class MultiplayerManager : MessageDispatcher
     /// </summary>
     private const long MaxHandlingTime = 20;
 
+    private const string SentAway = "the server has disconnected this client";
+
     private readonly IMatchConnection connection;
     private readonly Func<long> getLocalTime;
 
@@ -71,6 +73,12 @@ public sealed class MultiplayerManager : MessageDispatcher
 
     /// <summary>Whether the server has accepted this client.</summary>
     public bool isAccepted { get; private set; }
+
+    /// <summary>
+    /// Whether the server, and not this client's network, is the reason for the lost connection: no server listens any more, or it was restarted and
+    /// doesn't know this client.
+    /// </summary>
+    public bool isRefused => !isAccepted && lastLoss is IMatchConnection.NobodyListens or SentAway;
 
     public bool IsConnected() => connection.IsValid();
 
@@ -140,7 +148,7 @@ public sealed class MultiplayerManager : MessageDispatcher
     private void Pass(Message message)
     {
         if (message.func == MessageName.Connected) (isAccepted, lastLoss, nextAddressRequest) = (true, null, null);
-        else if (message.func == MessageName.Disconnected) Lose("the server has disconnected this client");
+        else if (message.func == MessageName.Disconnected) Lose(SentAway);
         else if (message.func == MessageName.onDisconnect) Lose(message.msg);
         else if (message.func == MessageName.onMove) Move(message);
         Dispatch(message);

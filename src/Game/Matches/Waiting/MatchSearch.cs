@@ -1,3 +1,4 @@
+using KX;
 using Stage.Drawing;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -144,9 +145,10 @@ public sealed class MatchSearch
     private void RecordLeave(bool isLeaving)
     {
         if (parameters.group != "") return;
-        if (!MatchConnectionManager.instance.server.isAccepted) return; // players who stay offline have left as well
+        if (MatchConnectionManager.instance.server is { isAccepted: false, isRefused: false }) return; // players who go offline have left as well
         undoLeave?.Invoke();
         undoLeave = isLeaving ? MultiplayerBreak.Record() : null;
+        if (!isLeaving) PlayerPrefs.Save(); // otherwise a crash just after the start of the match would count
     }
 
     private void ReportResult(string result) => AnalyticsManager.SendEvent("battle_search", ("result", result), ("type", NameType(parameters)),

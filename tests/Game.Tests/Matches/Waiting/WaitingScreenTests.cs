@@ -146,18 +146,28 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     /// <summary>A game that is killed can't record anything any more.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void WhoKillsTheGameOrGoesOfflineHasLeftTheOthersUnlessTheyLeaveFirst(bool goesOffline)
+    [InlineData("the player goes offline", true)]
+    [InlineData("the others leave", false)]
+    [InlineData("the server restarts", false)]
+    [InlineData("the match begins", false)]
+    public void WhoKillsTheGameOrGoesOfflineHasLeftTheOthers(string end, bool hasLeft)
     {
         MultiplayerBreak.Record();
         MultiplayerBreak.Record();
-        Meet();
+        var match = Meet();
         Assert.NotEqual(0, MultiplayerBreak.secondsLeft);
-        if (goesOffline) clients[^1].Close();
-        else clients[^1].Send(new(MessageName.onUpdate, JSON.Serialize(new Matching.Result())));
+        if (end == "the match begins")
+        {
+            clients[^1].Send(new(MessageName.onReady, JSON.Serialize(match)));
+            clients[^1].Send(new(MessageName.onProgressReady, JSON.Serialize(new LoadedTO())));
+            driver.WaitUntil(WindowSystem.IsOpen<GameplayScreen>);
+        }
+        else if (end == "the others leave") clients[^1].Send(new(MessageName.onUpdate, JSON.Serialize(new Matching.Result())));
+        else clients[^1].Close();
         driver.Run(0.5f);
-        Assert.Equal(goesOffline, MultiplayerBreak.secondsLeft > 0);
+        if (end == "the server restarts") clients[^1].Send(new(MessageName.Disconnected)); // it doesn't know the player's old ticket
+        driver.Run(0.5f);
+        Assert.Equal(hasLeft, MultiplayerBreak.secondsLeft > 0);
     }
 
     /// <summary>The game was killed during a match, and the others wait for the player.</summary>
@@ -339,7 +349,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         MatchConnectionManager.instance.UpdateTick(0);
     }
 
-    private void Meet()
+    private Matching.Result Meet()
     {
         Play();
         driver.Run(1);
@@ -349,6 +359,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         clients[^1].Send(new(MessageName.onReadyToCountdown));
         driver.Run(0.5f);
         Assert.Contains("There they are!", driver.Dump());
+        return match;
     }
 
     private static Matching.PlayerConnectionInfo Seat(long user, int place)
