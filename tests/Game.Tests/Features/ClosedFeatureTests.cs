@@ -79,6 +79,7 @@ public sealed class ClosedFeatureTests : NewcomerTest
     {
         Close(battles: 60, open: [FeatureId.Events]);
         Assert.False(player.knowsAchievements);
+        Assert.DoesNotContain(ProfileThings.all, trophy => trophy.clientId == WoodenSword);
     }
 
     /// <summary>Players would read that they have to fight a billion battles.</summary>

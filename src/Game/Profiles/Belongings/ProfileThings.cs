@@ -52,7 +52,7 @@ public sealed class ProfileThings : ProfileSection<ThingsTO>
     private static bool IsShown(ThingInfo info)
     {
         var player = SocialUtils.player;
-        var canBeWon = !info.needsFeature || !player.NeverOpens(info.feature);
+        var canBeWon = !player.NeverOpens(info.neededFeature);
         return IsSeen(player.binDataRaw, info) || (player.ShowsThingsOf(info.feature) && (canBeWon || player.things.Find(info) != null));
     }
 

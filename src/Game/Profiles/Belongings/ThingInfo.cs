@@ -16,8 +16,10 @@ public sealed class ThingInfo : DatabaseServerItemInfo<ThingInfo>
     /// <summary>The feature at which players win the trophy, and before which they don't see it; null if it can be won from the beginning.</summary>
     public FeatureInfo? feature;
 
-    /// <summary>Whether nobody can win the trophy where its feature never opens. Other trophies only appear together with the feature.</summary>
-    public bool needsFeature;
+    /// <summary>
+    /// The feature that players need to win the trophy; null if they need none. Where it never opens, only those who have the trophy see it.
+    /// </summary>
+    public FeatureInfo? neededFeature;
 
     /// <summary>Whether players without any trophy see this one as their first goal.</summary>
     public bool isFirst;
