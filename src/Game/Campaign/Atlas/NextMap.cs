@@ -37,7 +37,9 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
         ?? (CampaignRewards.FindClosed()?.id > campaign.groupId && CampaignManager.GetCampaignMapInfoGroups().All(land => FindNew(land) == null)
             ? FindMedal(campaign) : null);
 
-    /// <summary>Returns the campaign's first map that is open and not won; null if there is none. Hidden maps count only if they block the way.</summary>
+    /// <summary>
+    /// Returns the campaign's first map that is open and not won; null if there is none. Hidden maps count only if they block the way.
+    /// </summary>
     private static NextMap? FindNew(CampaignMapInfo campaign)
     {
         if (!new CampaignRewards(campaign).isOpen) return null;

@@ -69,7 +69,9 @@ public sealed class CampaignRewards(CampaignMapInfo campaign)
 
     public int medalsToOpen => data.starsToOpen;
 
-    /// <summary>How many more medals from earlier campaigns unlock this one; 0 if it is unlocked, or if the server hasn't sent the requirements.</summary>
+    /// <summary>
+    /// How many more medals from earlier campaigns unlock this one; 0 if it is unlocked, or if the server hasn't sent the requirements.
+    /// </summary>
     public int medalsMissing => isOpen ? 0 : int.Max(0, medalsToOpen - medalsBefore);
 
     /// <summary>The price to unlock the campaign without enough medals.</summary>
