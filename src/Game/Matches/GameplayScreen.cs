@@ -100,6 +100,7 @@ public sealed partial class GameplayScreen : MatchScreen
     public void QuitToMenu()
     {
         CloseWindowsAbove();
+        if (isPlayed) matchEndFlow.GiveUp();
         Hide();
         if (isPlayed && CampaignBattle.Find(battle.setup) is { } campaign) CampaignManager.ShowLand(gameplay.pictures, campaign.campaign);
     }

@@ -203,6 +203,26 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal(AIComplexity.Easy, CampaignManager.lastComplexity);
     }
 
+    /// <summary>Otherwise the land would still say that the battle before was easy, and the next ones would stay as hard.</summary>
+    [Fact]
+    public void LeavingABattleCountsAsADefeat()
+    {
+        new CampaignFilms(pictures, valley).SkipAll();
+        AutomaticDifficulty.Choose(AIComplexity.Easy);
+        AutomaticDifficulty.Change(AIComplexity.Normal);
+        Leave();
+        Assert.Equal((AIComplexity.Any, AIComplexity.Normal), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
+        Leave();
+        Assert.Equal((AIComplexity.Normal, AIComplexity.Easy), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
+
+        void Leave()
+        {
+            Begin(AIComplexity.Normal, index: 3);
+            WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
+            driver.Settle();
+        }
+    }
+
     /// <summary>
     /// That release has stored the difficulty as the highest one that it may select. It no longer counts after the player has chosen a lower one.
     /// </summary>

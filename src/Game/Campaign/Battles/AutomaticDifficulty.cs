@@ -82,8 +82,8 @@ public static class AutomaticDifficulty
     }
 
     /// <summary>
-    /// Selects the difficulty of the next battle, after a battle that was fought to its end. Skirmishes and battles with the help of friends don't
-    /// count, nor do lessons that are followed by another one, nor victories after which no map of the land is left.
+    /// Selects the difficulty of the next battle, after a battle that is over or that the player has left. Skirmishes and battles with the help of
+    /// friends don't count, nor do lessons that are followed by another one, nor victories after which no map of the land is left.
     /// </summary>
     public static void Adjust(PlayedMatch match, CampaignEnd end)
     {

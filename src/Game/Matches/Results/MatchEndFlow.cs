@@ -120,6 +120,16 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
         || Keyboard.WentDown(Key.Space) || Keyboard.WentDown(Key.Enter) || Pad.any.WentDown(PadButton.South);
 
     /// <summary>
+    /// Called before the player goes to the menu. Whoever leaves a battle of the campaign that isn't won counts as defeated, so that the difficulty
+    /// doesn't stay too high for players who leave hopeless battles.
+    /// </summary>
+    public void GiveUp()
+    {
+        if (campaign == null || match != null || battle.tick == 0 || screen.gameplay.viewer.reports.outcome == LocalStatus.Victory) return;
+        AutomaticDifficulty.Adjust(new PlayedMatch { told = LocalStatus.Defeat }, campaign);
+    }
+
+    /// <summary>
     /// Called when the screen of the match closes, during the match or after it. If the server hasn't sent the rewards by then, the profile is
     /// reloaded after <see cref="TimeToSettle"/>.
     /// </summary>
