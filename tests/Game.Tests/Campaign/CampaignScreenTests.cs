@@ -135,11 +135,11 @@ public class CampaignScreenTests : NewcomerTest
     {
         Change(person =>
         {
-            for (var i = 0; i <= campaign.lastIndex; i++) person.campaign.stars[campaign.maps[i].mapInfo!.mapId] = i < 5 ? 2 : 1;
+            for (var i = 0; i < campaign.maps.Length; i++) person.campaign.stars[campaign.maps[i].mapInfo!.mapId] = i < 5 ? 2 : 1;
         });
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
-        Assert.Contains("To the next land: 3", driver.Dump());
+        Assert.Contains("To the next land: 2", driver.Dump());
         driver.Click(NameOf(5));
         driver.WaitUntil(() => FindMain() != null);
         driver.Click(FindMain()!);
@@ -157,6 +157,16 @@ public class CampaignScreenTests : NewcomerTest
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
         Assert.Contains($"Medals missing: {100 - 4 * campaign.maps.Length}", driver.Dump());
+    }
+
+    /// <summary>Its first medal is easier to win than the second one of any other map.</summary>
+    [Fact]
+    public void TheMedalOfAHiddenPlaceComesBeforeTheSecondMedalsOfOtherMaps()
+    {
+        Change(person => Array.ForEach(campaign.maps[..(campaign.lastIndex + 1)], map => person.campaign.stars[map.mapInfo!.mapId] = 1));
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.WaitUntil(() => FindMain() != null);
+        Assert.Equal(NameOf(Array.FindIndex(campaign.maps, map => map.isHidden)), FindMain()!.label.text);
     }
 
     [Fact]

@@ -52,7 +52,7 @@ public sealed class VillageLifeTests : NewcomerTest
     {
         var screen = OpenMenu();
         var battles = WindowSystem.Show<SettingsScreen>()!;
-        foreach (var maps in new[] { 2, 6, 12 })
+        foreach (var maps in new[] { 2, 6, 13 })
         {
             Win(maps);
             driver.Run(1);

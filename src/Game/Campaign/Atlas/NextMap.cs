@@ -31,7 +31,7 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
 
     /// <summary>
     /// Returns the campaign's first map that is open and not won. When all such maps are won, but a later land needs more medals to open, returns the
-    /// map with the fewest medals. Returns null if nothing is left.
+    /// map with the fewest medals, which can also be a hidden one that has opened. Returns null if nothing is left.
     /// </summary>
     public static NextMap? Find(CampaignMapInfo campaign) => FindNew(campaign)
         ?? (CampaignRewards.FindClosed()?.id > campaign.groupId && CampaignManager.GetCampaignMapInfoGroups().All(land => FindNew(land) == null)
@@ -52,10 +52,10 @@ public sealed record NextMap(CampaignMapInfo campaign, int index)
         return null;
     }
 
-    /// <summary>Returns the campaign's won map with the fewest medals; null if the player has all medals.</summary>
+    /// <summary>Returns the campaign's open map with the fewest medals; null if the player has all medals.</summary>
     private static NextMap? FindMedal(CampaignMapInfo campaign)
-        => GetOrder(campaign).Select(index => new NextMap(campaign, index))
-            .Where(next => next.isWon && Array.Exists(MapPointsModule.complexityTypes, next.BringsMedal)).MinBy(next => next.won);
+        => GetOrder(campaign).Where(index => CampaignManager.IsOpened(campaign, index)).Select(index => new NextMap(campaign, index))
+            .Where(next => Array.Exists(MapPointsModule.complexityTypes, next.BringsMedal)).MinBy(next => next.won);
 
     private bool BringsMedal(AIComplexity complexity) => complexity > won && IsAvailable(complexity);
 
