@@ -142,6 +142,8 @@ public class CampaignScreenTests : NewcomerTest
         Assert.Contains("To the next land: 2", driver.Dump());
         driver.Click(NameOf(5));
         driver.WaitUntil(() => FindMain() != null);
+        Assert.Equal($"{NameOf(5)}: Normal", FindMain()!.label.text);
+        Assert.Contains("Medals to The Far North: 2", driver.Dump());
         driver.Click(FindMain()!);
         driver.Settle();
         var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;

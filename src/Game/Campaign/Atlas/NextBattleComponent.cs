@@ -67,7 +67,8 @@ internal sealed class NextBattleComponent : WindowComponent
         {
             LocalizationKey difficulty = $"Complexity|{next.complexity}";
             Describe("icon/sword", next.map.GetTitle(), difficulty);
-            if (next.map.tutorial && !next.isWon && !CompletedBeginnerTasks.HasLearned(next.map)) detail.SetText("Complexity|Lesson", difficulty);
+            if (next.isWon && CampaignRewards.FindClosed() is { } closed) DescribeReason(next.map.GetTitle(), difficulty, closed);
+            else if (next.map.tutorial && !CompletedBeginnerTasks.HasLearned(next.map)) detail.SetText("Complexity|Lesson", difficulty);
             button.SetCallback(() => CampaignManager.StartMap(pictures, campaign, next.index, next.complexity));
         }
         else
@@ -97,6 +98,13 @@ internal sealed class NextBattleComponent : WindowComponent
         button.SetIcon(sign);
         button.SetText(title);
         detail.SetText(more);
+    }
+
+    /// <summary>Says why the player should win a map again.</summary>
+    private void DescribeReason(LocalizationKey title, LocalizationKey difficulty, CampaignRewards closed)
+    {
+        button.SetText("MainMenu|NextBattle", title, difficulty);
+        detail.SetText("Campaign|MedalsToHero", closed.title, closed.medalsMissing);
     }
 
     private void DescribeChange(AIComplexity before, AIComplexity now)
