@@ -172,6 +172,16 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
+    public void AClosedLandLeadsToTheMedalsThatOpenIt()
+    {
+        Change(person => Array.ForEach(campaign.maps, map => person.campaign.stars[map.mapInfo!.mapId] = 1));
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, CampaignManager.GetCampaignMapInfoGroups().Last()));
+        driver.WaitUntil(() => FindMain() != null);
+        driver.Click("The Green Valley");
+        driver.WaitUntil(() => FindMain()?.label.text == $"{NameOf(0)}: Normal");
+    }
+
+    [Fact]
     public void TheLandIsLargerOnceNothingIsLeftToWin()
     {
         var lands = CampaignManager.GetCampaignMapInfoGroups();

@@ -119,7 +119,7 @@ public sealed class CampaignScreen : Container
         var map = Get<MapComponent>()!;
         map.ShowNewVictory();
         if (!map.isGrowing) UnopenedChestNotifier.NotifyIfNew();
-        if (map.isGrowing || !new CampaignRewards(campaign).isOpen) next.HideAtOnce();
+        if (map.isGrowing) next.HideAtOnce();
         else next.Refresh();
         if (NextMap.Find(campaign) is { } coming) MapPicture.Prepare(pictures, coming.map, CampaignMapInfoScreen.PictureWidth);
     }
