@@ -211,7 +211,9 @@ public sealed class CampaignBattleTests : NewcomerTest
         AutomaticDifficulty.Choose(AIComplexity.Easy);
         AutomaticDifficulty.Change(AIComplexity.Normal);
         Leave();
-        Assert.Equal((AIComplexity.Any, AIComplexity.Normal), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
+        Assert.Equal((AIComplexity.Easy, AIComplexity.Normal), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
+        Assert.Contains("Even the best lose sometimes. Next battle: Normal", driver.Dump());
+        driver.Find("Stay at: Easy");
         Leave();
         Assert.Equal((AIComplexity.Normal, AIComplexity.Easy), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
 

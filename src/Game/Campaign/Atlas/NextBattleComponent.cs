@@ -109,7 +109,7 @@ internal sealed class NextBattleComponent : WindowComponent
 
     private void DescribeChange(AIComplexity before, AIComplexity now)
     {
-        change.SetText(now > before ? "Campaign|Harder" : "Campaign|Easier", (LocalizationKey)$"Complexity|{now}");
+        change.SetText(now > before && !AutomaticDifficulty.hasLost ? "Campaign|Harder" : "Campaign|Easier", (LocalizationKey)$"Complexity|{now}");
         undo.SetText("Campaign|StayAt", (LocalizationKey)$"Complexity|{before}");
     }
 }

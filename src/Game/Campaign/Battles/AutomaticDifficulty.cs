@@ -43,6 +43,9 @@ public static class AutomaticDifficulty
         private set => PlayerPrefs.SetInt(BeforeKey, (int)value);
     }
 
+    /// <summary>Whether the player has lost the last battle.</summary>
+    public static bool hasLost => streak < 0;
+
     /// <summary>The lower difficulty that was selected after the last battle, which the player has lost; null if none was.</summary>
     public static AIComplexity? lowered => before > last ? last : null;
 
@@ -87,6 +90,7 @@ public static class AutomaticDifficulty
     /// </summary>
     public static void Adjust(PlayedMatch match, CampaignEnd end)
     {
+        var earlier = before;
         before = AIComplexity.Any;
         var (battle, isWon) = (end.battle, match.outcome == LocalStatus.Victory);
         if (battle.skirmish != null || end.isHelped || !(isWon || match.outcome == LocalStatus.Defeat)) return;
@@ -98,6 +102,7 @@ public static class AutomaticDifficulty
         if (isFixed || coming == null || coming.map.tutorial || (isWon && coming.isWon)) return;
         var next = FindNext(last, streak);
         if (next != last && coming.IsAvailable(next)) Change(next);
+        else if (!isWon && earlier < last) before = earlier; // after the first defeat at a higher difficulty, players can still go back
     }
 
     /// <summary>Selects another difficulty without the player, who can go back.</summary>
