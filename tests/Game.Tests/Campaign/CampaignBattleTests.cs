@@ -8,6 +8,7 @@ using VL2.Campaign;
 using VL2.Database;
 using VL2.Gameplay;
 using VL2.Gameplay.Modules;
+using VL2.Gameplay.Summary;
 using VL2.Heroes;
 using VL2.Managers;
 using VL2.Matches;
@@ -201,6 +202,24 @@ public sealed class CampaignBattleTests : NewcomerTest
         Begin(AIComplexity.Normal);
         Win();
         Assert.Equal(AIComplexity.Easy, CampaignManager.lastComplexity);
+    }
+
+    [Theory]
+    [InlineData(false, AIComplexity.Normal)]
+    [InlineData(true, AIComplexity.Easy)]
+    public void EasyVictoriesRaiseTheDifficultyUnlessThePlayerHasChosenTheLowest(bool isChosen, AIComplexity next)
+    {
+        server.Change(player.serverUserId, person => Array.ForEach(valley.maps[..4], map => person.campaign.stars[map.mapInfo!.mapId] = 1));
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Settle();
+        if (isChosen)
+        {
+            AutomaticDifficulty.Change(AIComplexity.Normal);
+            AutomaticDifficulty.Choose(AIComplexity.Easy);
+        }
+        var match = new PlayedMatch { players = [new() { userId = LocalPlayerIds.UserId, win = true, army = [9, 9] }] };
+        AutomaticDifficulty.Adjust(match, new(new CampaignBattle(valley, 3, AIComplexity.Easy), AIComplexity.Any, isHelped: false));
+        Assert.Equal(next, CampaignManager.lastComplexity);
     }
 
     /// <summary>Otherwise the land would still say that the battle before was easy, and the next ones would stay as hard.</summary>

@@ -62,19 +62,19 @@ public static class AutomaticDifficulty
         set => PlayerPrefs.SetInt(StreakKey, value);
     }
 
-    /// <summary>Whether the player has gone back to the last difficulty, and wants to stay there.</summary>
+    /// <summary>Whether the player has gone back to the last difficulty, or has chosen the lowest one, and wants to stay there.</summary>
     private static bool isFixed
     {
         get => PlayerPrefs.GetInt(FixedKey, last < AIComplexity.Hard && PlayerPrefs.GetInt(HighestKey, 0) == (int)last ? 1 : 0) != 0;
         set => PlayerPrefs.SetInt(FixedKey, value ? 1 : 0);
     }
 
-    /// <summary>Selects the difficulty that the player has chosen.</summary>
+    /// <summary>Selects the difficulty that the player has chosen. Whoever chooses the lowest one wants to stay there.</summary>
     public static void Choose(AIComplexity chosen)
     {
         if (chosen == last) return; // players who have gone back to this difficulty still want to stay there
         streak = chosen > last ? 1 - DefeatsToLower : 0; // it can be too hard for them, so a single defeat lowers it again
-        (before, last, isFixed) = (AIComplexity.Any, chosen, false);
+        (before, last, isFixed) = (AIComplexity.Any, chosen, chosen == AIComplexity.Easy);
     }
 
     /// <summary>Undoes the last change.</summary>
