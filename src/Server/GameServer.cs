@@ -152,12 +152,15 @@ public sealed class GameServer : IDisposable
     /// <summary>Whether this server runs inside a game, and a player can move from it to another machine by a code.</summary>
     public bool awaitsTransfer => owner.isHome && guard.codes.keepServerOpen;
 
+    /// <summary>Encrypts match connections. Null if games reach the server without HTTPS, so that they couldn't recognise the certificate.</summary>
+    internal MatchCertificate? certificate { get; init; }
+
     /// <summary>Registers this server with the others, which can then send players here.</summary>
     /// <param name="host">The host name or IP address by which clients reach this server.</param>
     internal void Join(string host, int port, int mostPeople = int.MaxValue) => otherServers.Join(() =>
         new(otherServers.own, host, port, rulebook.mark, matches.CountPeople(), matches.isEnding)
         {
-            mostPeople = mostPeople, content = rulebook.fullHash,
+            mostPeople = mostPeople, content = rulebook.fullHash, certificate = certificate?.hash,
         });
 
     /// <summary>Begins a <see cref="CallContext"/> for a player, and processes missed days and letters from other players.</summary>

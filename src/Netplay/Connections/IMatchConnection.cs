@@ -35,7 +35,8 @@ public interface IMatchConnection
 
 /// <summary>The address of a match server.</summary>
 /// <param name="ticket">Identifies the client to the match server. It is valid for nothing else.</param>
-public sealed record MatchAddress(string host, int port, string ticket)
+/// <param name="certificate"><inheritdoc cref="ChooseGameServerResponseTO.certificate" path="/summary"/></param>
+public sealed record MatchAddress(string host, int port, string ticket, string? certificate = null)
 {
     private const int TicketLength = 32;
 
@@ -45,7 +46,8 @@ public sealed record MatchAddress(string host, int port, string ticket)
     /// </summary>
     /// <param name="usualHost">The host to use if the response names none.</param>
     public static MatchAddress? Of(ChooseGameServerResponseTO? answer, string? usualHost = null)
-        => (answer?.host ?? usualHost) is { } host && answer?.ticket is { } ticket && IsTicket(ticket) ? new(host, answer.port, ticket) : null;
+        => (answer?.host ?? usualHost) is { } host && answer?.ticket is { } ticket && IsTicket(ticket)
+            ? new(host, answer.port, ticket, answer.certificate) : null;
 
     public bool IsSameServer(MatchAddress? other) => (host, port) == (other?.host, other?.port);
 

@@ -1,5 +1,7 @@
 using System.IO.Pipelines;
+using System.Net.Security;
 using System.Net.Sockets;
+using System.Security.Cryptography;
 
 namespace VL2.Managers.Multiplayer;
 
@@ -58,8 +60,8 @@ internal sealed class TcpConnection
         try
         {
             using var socket = await serverConnector.Connect(address.host, address.port, ending.Token).WaitAsync(timeToConnect);
+            await using var stream = await Encrypt(new NetworkStream(socket), address).WaitAsync(timeToConnect);
             isConnected = true;
-            await using var stream = new NetworkStream(socket);
             _ = WriteAsync(socket, stream);
             await ReadAsync(stream);
             End("the server has closed it");
@@ -72,6 +74,19 @@ internal sealed class TcpConnection
         {
             End(exception.Message);
         }
+    }
+
+    /// <summary>
+    /// Encrypts the connection if the server has named a certificate. Only this one is accepted: no authority has signed it, but the server has named
+    /// it over HTTPS.
+    /// </summary>
+    private async Task<Stream> Encrypt(Stream stream, MatchAddress address)
+    {
+        if (address.certificate == null) return stream;
+        var encrypted = new SslStream(stream, leaveInnerStreamOpen: false,
+            (_, certificate, _, _) => certificate?.GetCertHashString(HashAlgorithmName.SHA256) == address.certificate);
+        await encrypted.AuthenticateAsClientAsync(new SslClientAuthenticationOptions { TargetHost = address.host }, ending.Token);
+        return encrypted;
     }
 
     /// <summary>Reads the server's messages, and pauses while the client doesn't keep up. Otherwise a fast server would fill the memory.</summary>

@@ -24,6 +24,11 @@ public class ChooseGameServerResponseTO : ModelTO
 
     /// <summary>Identifies the client to the match server. It is valid for nothing else.</summary>
     public string? ticket;
+
+    /// <summary>
+    /// The SHA-256 hash of the certificate with which the match server encrypts the connection, in hexadecimal. Null if it encrypts nothing.
+    /// </summary>
+    public string? certificate;
 }
 
 /// <summary>Accepts an invitation to a room.</summary>

@@ -37,7 +37,8 @@ internal sealed class ServerSelector
             throw new RefusedException(ErrorCode.NOT_AVAILABLE, "The server ends", ErrorKey.RoomServerEnds);
         }
         var host = new Uri(callOrigin.server).DnsSafeHost;
-        if (otherServers.self is not { } self) return Describe(host, callOrigin.matchPort, server.OpenTicket(person, callOrigin.address));
+        if (otherServers.self is not { } self)
+            return Describe(host, callOrigin.matchPort, server.OpenTicket(person, callOrigin.address), server.gameServer.certificate?.hash);
         var last = otherServers.all.Count == 0 || IsExpected(person) ? self : await otherServers.Find(new KnowsPerson(person));
         var leader = ChatRoomName.ReadPair(group) is var (one, other) ? long.Min(one, other) : 0; // friends go where the one with the lower id is
         var best = FindAll(person, rules).OrderByDescending(serverInfo => serverInfo.number == last?.number).ThenBy(serverInfo => serverInfo.isEnding)
@@ -114,11 +115,11 @@ internal sealed class ServerSelector
         var ticket = serverInfo.number == otherServers.own ? server.OpenTicket(person, address)
             : await otherServers.Ask<OpenWay, string>(new(person, address), serverInfo.number);
         var isNamed = serverInfo.host != "localhost" && !(IPAddress.TryParse(serverInfo.host, out var own) && IPAddress.IsLoopback(own));
-        return Describe(isNamed ? serverInfo.host : host, serverInfo.port, ticket);
+        return Describe(isNamed ? serverInfo.host : host, serverInfo.port, ticket, serverInfo.certificate);
     }
 
-    private static ChooseGameServerResponseTO Describe(string? host, int port, string ticket)
-        => new() { isLike = true, host = host, port = port, ticket = ticket };
+    private static ChooseGameServerResponseTO Describe(string? host, int port, string ticket, string? certificate)
+        => new() { isLike = true, host = host, port = port, ticket = ticket, certificate = certificate };
 
     private bool IsExpected(long person) => server.FindMatchOf(person) != null || server.customRooms.FindRoomOf(person) != null;
 

@@ -26,5 +26,8 @@ public sealed record ServerInfo(int number, string host, int port, string rules,
     /// </summary>
     public string? content { get; init; }
 
+    /// <inheritdoc cref="VL2.ServerApi.ChooseGameServerResponseTO.certificate"/>
+    public string? certificate { get; init; }
+
     internal bool isFull => people >= mostPeople;
 }

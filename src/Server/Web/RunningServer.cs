@@ -110,7 +110,7 @@ public sealed class RunningServer : IDisposable
         {
             return new GameServer(store, economy: await economy, otherServers: otherServers, content: content,
                 owner: Describe(options, otherServers.own))
-            { isShared = !options.isHome || options.isOpen };
+            { isShared = !options.isHome || options.isOpen, certificate = options.address?.Scheme == Uri.UriSchemeHttps ? new() : null };
         }
         catch
         {

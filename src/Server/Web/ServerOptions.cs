@@ -22,7 +22,8 @@ public sealed record ServerOptions
           --help           shows this text
 
         The connection isn't encrypted. On the internet, put a web server with a certificate in front of this server, and pass its address
-        with --address. Matches don't go through the web server. They need port N at the same name.
+        with --address. Matches don't go through the web server. They need port N at the same name, and are encrypted if the address begins
+        with https.
 
         If the server moves to another address, games recognise their guest accounts if the server knows both addresses. It always knows
         those of its machine. If games connect through another address, such as that of a router, pass it with --address before and after

@@ -1,7 +1,10 @@
 using System.Net.Sockets;
 using System.Text;
+using Server.Machines;
 using Server.Store;
 using Server.Web;
+using VL2.Managers.Multiplayer;
+using VL2.ServerApi;
 
 namespace Server.Tests.Web;
 
@@ -26,6 +29,25 @@ public sealed class MatchConnectionTests : IDisposable
         await ann.Search();
         Assert.True(SpinWait.SpinUntil(ann.HasBegun, TestTimeout.Longest));
         Assert.Single(ann.match!.connectedPlayers, player => !player.isBot);
+    }
+
+    /// <summary>Otherwise others in the same network could read what players write, and take their place.</summary>
+    [Theory]
+    [InlineData("https://127.0.0.1", true)]
+    [InlineData("http://127.0.0.1", false)]
+    public async Task MatchesAreEncryptedOnServersWithHttps(string address, bool isEncrypted)
+    {
+        using var server = new RunningServer(new ServerOptions { port = 0, address = new(address) }, () => (new MemoryStore(), new NoOtherServers()));
+        var ann = new Guest("127.0.0.1", server.port);
+        await ann.Search();
+        Assert.True(SpinWait.SpinUntil(ann.HasBegun, TestTimeout.Longest));
+        var way = MatchAddress.Of(await ann.Call(Calls.Matches.FindMatchServer, new()))!;
+        Assert.Equal(isEncrypted, way.certificate != null);
+        var stranger = new TcpConnector();
+        stranger.Connect(way with { certificate = new('0', 64) });
+        Message answer = default;
+        Assert.True(SpinWait.SpinUntil(() => stranger.TryReceive(out answer, out _), TestTimeout.Longest));
+        Assert.Equal(MessageName.onDisconnect, answer.func);
     }
 
     /// <param name="text">What an attacker sends: each character stands for a byte.</param>
