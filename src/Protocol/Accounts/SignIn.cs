@@ -87,10 +87,13 @@ public sealed class AuthTO : ModelTO
     public string? platform;
     public string? market;
     public string? deviceInfo;
+
+    // ids of advertising and tracking services: this game never sends them, and its server ignores them
     public string? adId;
     public string? appsFlyerId;
     public string? appmetricaId;
     public string? conversionData;
+
     public string[]? usedDuids;
 
     public enum AuthType : byte

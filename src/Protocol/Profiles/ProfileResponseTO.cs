@@ -241,6 +241,7 @@ public sealed class ProfileResponseTO : UserInfoSocialBaseTO, IAfterRead
         }
     }
 
+    /// <summary>How many adverts a player can watch at each place. This game has no adverts.</summary>
     public sealed class AdsPlacementsTO : ModelTO
     {
         public int all;
