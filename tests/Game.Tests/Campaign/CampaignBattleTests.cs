@@ -239,6 +239,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         void Leave()
         {
             Begin(AIComplexity.Normal, index: 3);
+            driver.Run(31);
             WindowSystem.Find<GameplayScreen>()!.QuitToMenu();
             driver.Settle();
         }

@@ -27,6 +27,9 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
     /// <summary>The first seconds after the end, in which presses don't open the end window early, because they may still be commands.</summary>
     private const float MinEndTime = 2;
 
+    /// <summary>The seconds within which players can leave a battle of the campaign without being counted as defeated.</summary>
+    private const float SecondsToLook = 30;
+
     private readonly Battle battle = screen.gameplay.battle;
     private readonly ArmyHistory armies = new(screen.gameplay.battle);
 
@@ -121,11 +124,12 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
 
     /// <summary>
     /// Called before the player goes to the menu. Whoever leaves a battle of the campaign that isn't won counts as defeated, so that the difficulty
-    /// doesn't stay too high for players who leave hopeless battles.
+    /// doesn't stay too high for players who leave hopeless battles. Those who only have a look at a battle aren't counted.
     /// </summary>
     public void GiveUp()
     {
-        if (campaign == null || match != null || battle.tick == 0 || screen.gameplay.viewer.reports.outcome == LocalStatus.Victory) return;
+        if (campaign == null || match != null || screen.gameplay.viewer.reports.outcome == LocalStatus.Victory) return;
+        if (battle.time.GetBattleTime() < SecondsToLook) return;
         AutomaticDifficulty.Adjust(new PlayedMatch { told = LocalStatus.Defeat }, campaign);
     }
 
