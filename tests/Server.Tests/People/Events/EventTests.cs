@@ -304,6 +304,21 @@ public sealed class EventTests
         Assert.Null(progress);
     }
 
+    /// <summary>Nobody could take these rewards until the event ends, since the game doesn't show it any more. But contests go on.</summary>
+    [Theory]
+    [InlineData(false, 3 + 7)]
+    [InlineData(true, 0)]
+    public void WhatWasReachedBeforeEventsClosedForGoodComesAtOnce(bool competes, int gems)
+    {
+        simulation.PassDays(1);
+        simulation.Win(2);
+        if (competes) simulation.Change(person => person.events[0].places.Add(new()));
+        var before = simulation[Currency.Gems];
+        simulation.economy.start.Find(FeatureId.Events)!.matches = 1_000_000_000;
+        Assert.Equal(gems, simulation[Currency.Gems] - before);
+        simulation.Change(person => Assert.Equal(competes, person.events.Count > 0));
+    }
+
     /// <summary>The event of newcomers has once begun with the first match.</summary>
     [Fact]
     public void PlayersOfEarlierVersionsKeepTheirFirstEvent()
