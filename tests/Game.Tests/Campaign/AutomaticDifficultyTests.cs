@@ -9,8 +9,8 @@ namespace Game.Tests.Campaign;
 public sealed class AutomaticDifficultyTests
 {
     [Theory]
-    [InlineData(Easy, 1, Normal)]
-    [InlineData(Easy, 0, Easy)]
+    [InlineData(Easy, 2, Normal)]
+    [InlineData(Easy, 1, Easy)]
     [InlineData(Easy, -9, Easy)]
     [InlineData(Normal, 5, Hard)]
     [InlineData(Normal, 4, Normal)]
@@ -23,9 +23,9 @@ public sealed class AutomaticDifficultyTests
 
     /// <summary>The armies are those of the player and of two opponents, of whom only the stronger one counts.</summary>
     [Theory]
-    [InlineData(Easy, 30, 15, 20, 9, true)]
-    [InlineData(Easy, 30, 15, 25, 0, false)]
-    [InlineData(Normal, 30, 15, 20, 0, false)]
+    [InlineData(Easy, 40, 15, 20, 9, true)]
+    [InlineData(Easy, 40, 15, 25, 0, false)]
+    [InlineData(Normal, 40, 15, 20, 0, false)]
     [InlineData(Normal, 50, 15, 20, 3, true)]
     [InlineData(Normal, 50, 15, 20, 4, false)]
     public void ArmiesAndLostBuildingsDecideWhetherAVictoryWasEasy(

@@ -218,7 +218,8 @@ public sealed class CampaignBattleTests : NewcomerTest
             AutomaticDifficulty.Choose(AIComplexity.Easy);
         }
         var match = new PlayedMatch { players = [new() { userId = LocalPlayerIds.UserId, win = true, army = [9, 9] }] };
-        AutomaticDifficulty.Adjust(match, new(new CampaignBattle(valley, 3, AIComplexity.Easy), AIComplexity.Any, isHelped: false));
+        for (var i = 0; i < 2; i++)
+            AutomaticDifficulty.Adjust(match, new(new CampaignBattle(valley, 3, AIComplexity.Easy), AIComplexity.Any, isHelped: false));
         Assert.Equal(next, CampaignManager.lastComplexity);
     }
 

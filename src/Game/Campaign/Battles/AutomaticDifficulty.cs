@@ -7,16 +7,16 @@ using static VL2.Gameplay.Battle.Results;
 namespace VL2.Campaign;
 
 /// <summary>
-/// Selects Normal after an easy victory, and Hard after several clear victories in a row. Two defeats in a row lower the difficulty, and so does each
+/// Selects Normal after two easy victories in a row, and Hard after several clear ones. Two defeats in a row lower the difficulty, and so does each
 /// further one. Players can go back to the difficulty before. Then it stays until they choose another one themselves.
 /// </summary>
 public static class AutomaticDifficulty
 {
     /// <summary>
-    /// The player's least share of the soldiers in an easy victory, on average and compared with the strongest opponent. Nearly all simulated
-    /// beginners who win at Easy reach it.
+    /// The player's least share of the soldiers in an easy victory, on average and compared with the strongest opponent. Simulated players who would
+    /// win half of the battles at Normal reach it in two of three victories at Easy; those who would lose nearly all, only in one of four.
     /// </summary>
-    private const float EasyShare = 0.6f;
+    private const float EasyShare = 0.65f;
 
     /// <summary>
     /// The same share for clear victories at Normal, and the most buildings that the player may lose there. Of those who win at Normal against
@@ -25,8 +25,10 @@ public static class AutomaticDifficulty
     private const float ClearShare = 0.7f;
     private const int MostLost = 3;
 
-    /// <summary>The clear victories in a row at Normal that lead to Hard. A single one can be luck, or an easy map.</summary>
-    private const int ClearVictoriesForHard = 5;
+    /// <summary>
+    /// The easy victories in a row that lead to Normal, and the clear ones that lead to Hard. A single one can be luck, or an easy map.
+    /// </summary>
+    private const int EasyVictoriesForNormal = 2, ClearVictoriesForHard = 5;
 
     /// <summary>The defeats in a row that lower the difficulty. After a single one, players usually want to try the same battle again.</summary>
     private const int DefeatsToLower = 2;
@@ -85,15 +87,15 @@ public static class AutomaticDifficulty
     }
 
     /// <summary>
-    /// Selects the difficulty of the next battle, after a battle that is over or that the player has left. Skirmishes and battles with the help of
-    /// friends don't count, nor do lessons that are followed by another one, nor victories after which no map of the land is left.
+    /// Selects the difficulty of the next battle, after a battle that is over or that the player has left. Lessons, skirmishes and battles with the
+    /// help of friends don't count, nor do victories after which no map of the land is left.
     /// </summary>
     public static void Adjust(PlayedMatch match, CampaignEnd end)
     {
         var earlier = before;
         before = AIComplexity.Any;
         var (battle, isWon) = (end.battle, match.outcome == LocalStatus.Victory);
-        if (battle.skirmish != null || end.isHelped || !(isWon || match.outcome == LocalStatus.Defeat)) return;
+        if (battle.isLesson || battle.skirmish != null || end.isHelped || !(isWon || match.outcome == LocalStatus.Defeat)) return;
         // The player has repeated a lost battle at its higher difficulty, or has won another medal. Who has gone back to a lower one stays there.
         if (isWon && !isFixed && battle.complexity > last) last = battle.complexity;
         if (battle.complexity != last) return;
@@ -116,7 +118,7 @@ public static class AutomaticDifficulty
     public static AIComplexity FindNext(AIComplexity last, int streak) => last switch
     {
         > AIComplexity.Easy when streak <= -DefeatsToLower => last - 1,
-        AIComplexity.Easy when streak > 0 => AIComplexity.Normal,
+        AIComplexity.Easy when streak >= EasyVictoriesForNormal => AIComplexity.Normal,
         AIComplexity.Normal when streak >= ClearVictoriesForHard => AIComplexity.Hard,
         _ => last,
     };

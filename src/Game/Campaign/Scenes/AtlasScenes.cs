@@ -95,7 +95,7 @@ internal static class AtlasScenes
         return land;
     }
 
-    /// <summary>A land after an easy victory, which has raised the difficulty of the next battle.</summary>
+    /// <summary>A land after easy victories, which have raised the difficulty of the next battle.</summary>
     [GalleryScene("campaign/valley-harder")]
     public static Node OpenHarder(Pictures pictures)
     {
