@@ -18,6 +18,9 @@ internal sealed class Toolbox
     private readonly EditedMap edited;
     private readonly Buildings buildings;
 
+    /// <summary>Whether the player was told that the other sides repeat what they draw.</summary>
+    private bool hasExplainedSides;
+
     /// <param name="selectionTool">The default tool.</param>
     public Toolbox(EditorCanvasComponent canvas, PaletteComponent palette, SelectionTool selectionTool, EditedMap edited, Buildings buildings,
         TerrainEditor terrainEditor)
@@ -32,7 +35,7 @@ internal sealed class Toolbox
         palette.WallChosen += () => Take(new PlacementTool(Then(terrainEditor.PutWall), ChooseAt), "Editor|PutWall");
         palette.OrnamentChosen += thing
             => Take(new PlacementTool(Then(position => terrainEditor.PutThing(position, thing)), ChooseAt), "Editor|PutIt");
-        palette.LandChosen += (kind, color) => Take(new DrawingTool(terrainEditor, kind, color, ShowNextHint, ChooseAt), $"Editor|Draw{kind}");
+        palette.LandChosen += (kind, color) => Take(new DrawingTool(terrainEditor, kind, color, ShowDrawnHint, ChooseAt), $"Editor|Draw{kind}");
         palette.Dropped += Drop;
         palette.Deselected += Empty;
         canvas.ToolDeselected += Empty;
@@ -67,6 +70,13 @@ internal sealed class Toolbox
         ShowNextHint();
         put(position);
     };
+
+    /// <summary>After the first stroke on a symmetrical map, explains why there are several rivers, for example.</summary>
+    private void ShowDrawnHint()
+    {
+        if (buildings.symmetry.images.Length > 0 && Utilities.Set(ref hasExplainedSides, true)) palette.hint.ShowHint("Editor|Repeated");
+        else ShowNextHint();
+    }
 
     /// <summary>Shows how to place another thing of the same type.</summary>
     private void ShowNextHint()
