@@ -1,5 +1,6 @@
 using KX;
 using SkiaSharp;
+using Stage.Scene;
 using Stage.Testing;
 using VL2.Database;
 using VL2.Database.Managers;
@@ -51,6 +52,25 @@ public class GroundViewTests
             ((MapScenery)map.frontObjectSource!).seed = seed;
         }, out _);
         Assert.InRange(picture.Pixels.Count(pixel => pixel.Red > pixel.Green) / (float)picture.Pixels.Length, 0.15f, 0.28f);
+    }
+
+    /// <summary>Their crowns would hang over the water, as if they stood in it.</summary>
+    [Fact]
+    public void TreesKeepAwayFromAPondInTheForest()
+    {
+        const float radius = 120;
+        var pictures = GameContent.Load();
+        var (header, map) = Load(map =>
+        {
+            Vector2[] Ring(float radius) => [.. Enumerable.Range(0, 16).Select(i => MathF.SinCos(MathF.Tau * i / 16))
+                .Select(turn => position + new Vector2(turn.Cos, turn.Sin) * radius)];
+            map.zones.list.Add(new() { zoneType = ZoneType.Obstacle, points = Ring(2 * radius) });
+            ((MapScenery)map.frontObjectSource!).water = [new() { points = Ring(radius) }];
+        });
+        var distances = new GroundView(pictures, header, map).standing.Children.OfType<Sprite>()
+            .Select(plant => Vector2.Distance(plant.position, position)).ToArray();
+        Assert.Contains(distances, distance => distance < 2 * radius);
+        Assert.DoesNotContain(distances, distance => distance < radius + 30);
     }
 
     /// <summary>Six buildings around one, with roads between all neighbours.</summary>
@@ -106,14 +126,20 @@ public class GroundViewTests
     private static SKBitmap Draw(Action<MapData> change, out MapCamera camera)
     {
         var pictures = GameContent.Load();
-        var header = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
-        var map = MatchRecords.Load(header);
-        map.frontObjectSource = DataAsset.Instantiate(map.frontObjectSource!); // the painted land is cached under this object
-        change(map);
+        var (header, map) = Load(change);
         var driver = new Driver();
         camera = driver.stage.root.Add(new MapCamera(pictures, header, map));
         camera.Fit(driver.pixels);
         GroundView.Prepare(pictures, header, map, camera.zoom, isExact: true);
         return driver.Draw(pictures);
+    }
+
+    private static (MapHeader header, MapData map) Load(Action<MapData> change)
+    {
+        var header = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
+        var map = MatchRecords.Load(header);
+        map.frontObjectSource = DataAsset.Instantiate(map.frontObjectSource!); // the painted land is cached under this object
+        change(map);
+        return (header, map);
     }
 }

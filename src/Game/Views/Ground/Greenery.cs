@@ -12,6 +12,7 @@ internal sealed class Greenery
     private const float CrownFromArmies = 50;
     private const float ShrubFromArmies = 125;
     private const float FlowerFromRoads = 40;
+    private const float ThicketFromWater = 45;
 
     private static readonly Vector2 treeSize = new(120, 170);
     private static readonly Vector2 shrubSize = new(90, 85);
@@ -42,7 +43,8 @@ internal sealed class Greenery
         var thickets = zones.list.FindAll(zone => (zone.zoneType & (ZoneType.Obstacle | ZoneType.Water)) == ZoneType.Obstacle);
         return from spot in Scatter(new(62, 46))
                let place = spot.place
-               where thickets.Exists(zone => zone.IsPointInside(place)) && !land.IsTaken(place, 0) && !land.TouchesPicture(place, shrubSize)
+               where thickets.Exists(zone => zone.IsPointInside(place)) && !land.IsTaken(place, 0) && !land.IsAtWater(place, ThicketFromWater)
+                   && !land.TouchesPicture(place, shrubSize)
                let style = regionStyles.At(place)
                let kinds = land.TouchesPicture(place, treeSize) ? style.undergrowth : style.trees
                select Plant(kinds, spot, HidesArmies(place) ? 0.45f : 0.7f);

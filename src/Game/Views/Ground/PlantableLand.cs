@@ -21,6 +21,7 @@ internal sealed class PlantableLand
 
     /// <summary>The area that is unsuitable for plants, such as water, cliffs, fields and tall grass.</summary>
     private readonly SKPath taken;
+    private readonly SKPath water;
     private readonly Rect[] pictures;
 
     public PlantableLand(MapScenery scenery, MapData map, Rect land)
@@ -30,6 +31,7 @@ internal sealed class PlantableLand
         rows = (int)(land.height / Cell) + 1;
         distances = new float[columns, rows];
         taken = BarrierFinder.Find(scenery);
+        water = GroundCoordinates.Join(scenery.water, except: scenery.isles);
         var grass = map.environment.grass.Select(area => new MapScenery.Shape { points = area });
         using var fields = GroundCoordinates.Join([.. scenery.patches, .. grass]);
         taken.Op(fields, SKPathOp.Union, taken);
@@ -70,11 +72,15 @@ internal sealed class PlantableLand
         return distances[x, y];
     }
 
-    public bool IsTaken(Vector2 position, float around)
+    public bool IsTaken(Vector2 position, float around) => IsNear(taken, position, around);
+
+    public bool IsAtWater(Vector2 position, float around) => IsNear(water, position, around);
+
+    private static bool IsNear(SKPath area, Vector2 position, float around)
     {
         var at = GroundCoordinates.ToPicture(position);
-        return taken.Contains(at.X, at.Y) || taken.Contains(at.X - around, at.Y) || taken.Contains(at.X + around, at.Y)
-            || taken.Contains(at.X, at.Y - around) || taken.Contains(at.X, at.Y + around);
+        return area.Contains(at.X, at.Y) || area.Contains(at.X - around, at.Y) || area.Contains(at.X + around, at.Y)
+            || area.Contains(at.X, at.Y - around) || area.Contains(at.X, at.Y + around);
     }
 
     private (int x, int y) CellOf(Vector2 position)
