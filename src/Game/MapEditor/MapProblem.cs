@@ -34,7 +34,7 @@ public sealed record MapProblem(LocalizationKey text, IReadOnlyList<Vector2> pla
             return new("Editor|OneDoor", [.. doors.Select(door => points[door].position)], isGrave: false);
         if (state.hasRoads && FindLonely(state.map) is { Count: > 0 } lonely) return new("Editor|Lonely", lonely, isGrave: false);
         if (state.hasRoads && FindUselessWall(state.map) is { } wall) return wall;
-        return FindBarred(state.map) is { Count: > 0 } barred ? new("Editor|Barred", barred, isGrave: false) : null;
+        return FindBarred(state) is { Count: > 0 } barred ? new("Editor|Barred", barred, isGrave: false) : null;
     }
 
     private static bool IsWithoutGoal(MapState state, ModType mode) => state.header.HasModType(mode) && !state.map.points.HasGoal(mode);
@@ -55,9 +55,11 @@ public sealed record MapProblem(LocalizationKey text, IReadOnlyList<Vector2> pla
     /// Returns a place on each hand-drawn road that leads through an obstacle, or too close to a building that it doesn't connect. The game doesn't
     /// correct hand-drawn roads.
     /// </summary>
-    private static List<Vector2> FindBarred(MapData map)
+    private static List<Vector2> FindBarred(MapState state)
     {
-        var barriers = map.zones.list.FindAll(zone => zone.zoneType.HasFlag(ZoneType.Obstacle));
+        var map = state.map;
+        var passable = state.hasRoads ? 0 : ZoneType.Water; // until the roads are computed, fords may be missing
+        var barriers = map.zones.list.FindAll(zone => zone.zoneType.HasFlag(ZoneType.Obstacle) && (zone.zoneType & passable) == 0);
         var buildings = map.pointsOnMap;
         return [.. from road in map.routes.list
                    where road.isDone

@@ -387,20 +387,23 @@ public sealed class EditorHUDScreenTests : IDisposable
         Assert.InRange(Assert.Single(map.routes.list).points.Min(point => point.position.y), -400, -300);
     }
 
-    /// <summary>A drawn road stays where it is, so armies would wade through the lake.</summary>
+    /// <summary>A drawn road stays where it is, so armies would walk through the trees.</summary>
     [Fact]
-    public void ARoadThroughALakeIsReported()
+    public void ARoadThroughAForestIsReported()
     {
-        driver.Click("Water");
-        open.Press(new(-700, -60));
-        driver.Click("icon/arrow");
-        driver.Click("Road");
-        open.Draw([map.points.list[0].position, new(-700, -60), map.points.list[2].position]);
-        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        DrawRoadThrough("Wood");
         driver.Find("Your road runs through water, trees, a cliff or a building: lead it around.");
         var positions = MapProblem.Find(editor.edited.state)!.places;
-        Assert.Equal(2, positions.Count); // the other side has its lake and its road, too
+        Assert.Equal(2, positions.Count); // the other side has its forest and its road, too
         Assert.Contains(positions, position => Vector2.Distance(position, new(-700, -60)) < 130);
+    }
+
+    [Fact]
+    public void ARoadThroughALakeGetsABridge()
+    {
+        DrawRoadThrough("Water");
+        Assert.Null(MapProblem.Find(editor.edited.state));
+        Assert.Equal(2, land.bridges.Length); // one on the other side
     }
 
     [Fact]
@@ -779,6 +782,17 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.WaitUntil(() => !Loader.isShown);
         Assert.Equal(["From a friend", "Two Fords, my way"], DatabaseManager.instance.mapFiles.Read().Select(own => own.title.key).Order());
         DatabaseManager.instance.ownMaps.Delete(kept);
+    }
+
+    /// <summary>Draws water or a wood, and a road that leads through it.</summary>
+    private void DrawRoadThrough(string what)
+    {
+        driver.Click(what);
+        open.Press(new(-700, -60));
+        driver.Click("icon/arrow");
+        driver.Click("Road");
+        open.Draw([map.points.list[0].position, new(-700, -60), map.points.list[2].position]);
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
     }
 
     private void DrawLake(Vector2 middle) => open.Draw(Enumerable.Range(0, 25).Select(i =>

@@ -5,7 +5,9 @@ using VL2.Views.Ground;
 
 namespace VL2.MapEditor.Terrain;
 
-/// <summary>Adds fords, bridges, ramps and clearings where barriers separate buildings from each other.</summary>
+/// <summary>
+/// Adds fords, bridges, ramps and clearings where barriers separate buildings from each other, and where drawn roads lead straight through water.
+/// </summary>
 internal sealed class Crossings : IDisposable
 {
     private const float Cell = 40;
@@ -21,6 +23,9 @@ internal sealed class Crossings : IDisposable
 
     /// <summary>How far the centre line of a crossing extends beyond the barrier on each side.</summary>
     private const float Landing = 30;
+
+    /// <summary>The distance between the places at which a way is examined for barriers.</summary>
+    private const float Step = 10;
 
     /// <summary>How far the search for paths extends beyond the outermost buildings.</summary>
     private const float Border = 155;
@@ -61,6 +66,11 @@ internal sealed class Crossings : IDisposable
             using var crossings = new Crossings(map);
             if (!crossings.Build(symmetry)) break;
         }
+        foreach (var road in map.routes.list.FindAll(road => road.isDone))
+        {
+            using var crossings = new Crossings(map);
+            crossings.Lead([.. road.points.Select(point => point.position)], symmetry);
+        }
         return before != (scenery.fords, scenery.bridges, scenery.ramps);
 
         MapScenery.Shape[] Select(MapScenery.Shape[] crossings)
@@ -88,11 +98,33 @@ internal sealed class Crossings : IDisposable
         if (barred.Count == 0) return false;
         var inside = barred.FindAll(cell => Contains(closed, PlaceOf(cell)));
         if (inside.Count > 0) barred = inside; // the other cells are outside of the barrier, but too close to it
-        var crossing = FindShortest(PlaceOf(barred[barred.Count / 2]));
+        Add(FindShortest(PlaceOf(barred[barred.Count / 2])), symmetry);
+        return true;
+    }
+
+    /// <summary>Adds crossings where a drawn road leads through water, except where it bends there, because crossings are straight.</summary>
+    private void Lead(Vector2[] road, Symmetry symmetry)
+    {
+        using var water = GroundCoordinates.Join([.. scenery.water, .. scenery.chasms],
+            except: [.. scenery.isles, .. scenery.fords, .. scenery.bridges]);
+        var way = StrokeConverter.Resample(road, (int)(StrokeConverter.LengthOf(road) / Step) + 2);
+        for (var i = 1; i < way.Length; i++)
+        {
+            var shore = i - 1;
+            while (i < way.Length - 1 && Contains(water, way[i])) i++;
+            if (i - shore < 2) continue;
+            var delta = (way[i] - way[shore]).normalized;
+            if (Array.TrueForAll(way[shore..i], position => MathF.Abs(Vector2.Cross(delta, position - way[shore])) < BridgeWidth / 2))
+                Add([Vector2.Round(way[shore] - delta * Landing), Vector2.Round(way[i] + delta * Landing)], symmetry);
+        }
+    }
+
+    /// <summary>Adds a crossing and its copies on the other sides.</summary>
+    private void Add(Vector2[] crossing, Symmetry symmetry)
+    {
         foreach (var operation in symmetry.images.Prepend(SymmetryOperation.self)
             .DistinctBy(operation => Vector2.Min(crossing[0] * operation, crossing[1] * operation)))
             Add([.. crossing.Select(position => position * operation)]);
-        return true;
     }
 
     private void Add(Vector2[] points)
@@ -121,8 +153,7 @@ internal sealed class Crossings : IDisposable
 
     private Vector2 FindShore(Vector2 position, Vector2 delta)
     {
-        const float step = 10;
-        for (var i = 0; i < 200 && Contains(closed, position); i++) position += delta * step;
+        for (var i = 0; i < 200 && Contains(closed, position); i++) position += delta * Step;
         position += delta * Landing;
         return Vector2.Round(position);
     }
