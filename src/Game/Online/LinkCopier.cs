@@ -10,11 +10,19 @@ namespace VL2.Online;
 /// </summary>
 public static class LinkCopier
 {
-    public static void Copy(WindowObject button, LinkTarget target, long id)
+    public static void Copy(WindowObject button, LinkTarget target, long id) => Copy(button, $"{ShareLink.To(target, id)}");
+
+    /// <param name="onUsable">Called as soon as friends can use the link.</param>
+    public static void Copy(WindowObject button, string link, Action? onUsable = null)
     {
-        var news = ShareLink.Copy(target, id);
-        if (ChosenServer.isClosedToFriends) Tips.Explain(button, AskForFriends(() => Copy(button, target, id)));
-        else Tips.Explain(button, news);
+        var news = ShareLink.Copy(link);
+        if (ChosenServer.isClosedToFriends)
+        {
+            Tips.Explain(button, AskForFriends(() => Copy(button, link, onUsable)));
+            return;
+        }
+        Tips.Explain(button, news);
+        onUsable?.Invoke();
     }
 
     /// <param name="onOpen">Called after the player has opened the server to friends.</param>

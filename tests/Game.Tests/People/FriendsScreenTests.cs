@@ -281,6 +281,18 @@ public sealed class FriendsScreenTests : NewcomerTest
         Assert.DoesNotContain("they write", driver.Dump());
     }
 
+    [Fact]
+    public void WhoCopiesTheirInvitationCanLetFriendsInAtOnce()
+    {
+        ChosenServer.own = server;
+        WindowSystem.Show<InviteFriendsScreen>();
+        driver.Run(1);
+        driver.Click("Copy your link");
+        driver.Settle();
+        driver.Click("Let them in");
+        Assert.True(server.isOpen);
+    }
+
     private void Open()
     {
         WindowSystem.Show<FriendsScreen>();

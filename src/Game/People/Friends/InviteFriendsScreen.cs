@@ -36,8 +36,7 @@ public sealed class InviteFriendsScreen : Container
         copy.SetCallback(() =>
         {
             AnalyticsManager.SendEvent("deeplink_button");
-            Tips.Explain(copy, ShareLink.Copy(link!));
-            if (!ChosenServer.isClosedToFriends) AnalyticsManager.SendEvent("deeplink_send"); // only if others can use the link
+            LinkCopier.Copy(copy, link!, onUsable: () => AnalyticsManager.SendEvent("deeplink_send"));
         });
         renew.SetCallback(() => FetchLink(isNew: true, _ => { }));
         this.WhileShown(() =>
