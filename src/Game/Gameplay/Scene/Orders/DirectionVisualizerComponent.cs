@@ -1,5 +1,6 @@
 using KX;
 using KX.Engine;
+using SkiaSharp;
 using Stage.Drawing;
 using Stage.Scene;
 using Stage.Windows;
@@ -81,15 +82,17 @@ public sealed class ArrowView : Node
     private const int Points = 40;
     private const float MaxHeight = 110, HeadLength = 62, HeadWidth = 54, Edge = 5, PulseTime = 0.45f;
 
-    private readonly Ribbon edge;
-    private readonly Ribbon band;
+    /// <summary>How far the shaft reaches into the head, so that there is no gap between them.</summary>
+    private const float Overlap = 2;
+
+    private readonly Ribbon edge, band;
+    private readonly SKPoint[] head = new SKPoint[3];
     private float time;
 
-    public ArrowView()
-    {
-        edge = Add(new Ribbon());
-        band = Add(new Ribbon());
-    }
+    /// <summary>The size of the head, and how thick everything is; less than 1 in a short arrow.</summary>
+    private float thickness;
+
+    public ArrowView() => (edge, band) = (Add(new Ribbon()), Add(new Ribbon()));
 
     public required Gradient colors { get; set; }
     public Vector2 from { get; set; }
@@ -102,36 +105,75 @@ public sealed class ArrowView : Node
     protected override void LateUpdate(float elapsed)
     {
         time += elapsed;
-        Fill(edge, Edge);
-        Fill(band, 0);
-    }
-
-    /// <param name="margin">How far the ribbon reaches beyond the arrow on every side.</param>
-    private void Fill(Ribbon ribbon, float margin)
-    {
-        ribbon.Clear();
-        var length = MathF.Max(1, Vector2.Distance(from, to));
+        var (tail, tip) = (FindPlace(start), FindPlace(end));
+        var length = MathF.Max(1, Vector2.Distance(tail, tip));
         var pulse = 1 + 0.12f * MathF.Sin(time / PulseTime * MathF.PI);
-        var head = pulse * HeadLength / length;
-        var size = float.Clamp((end - start) / 2 / head, 0, 1); // shrinks the head and the width of a short arrow
-        var neck = end - size * head;
-        for (var i = 0; i <= Points; i++) Add(Arithmetic.Lerp(start, neck, i / (float)Points), 8 + 10 * neck * i / Points + 2 * margin);
-        Add(neck - size * margin / length, HeadWidth * pulse + 3 * margin);
-        Add(end + 2 * size * margin / length, 0);
-
-        void Add(float along, float width)
-            => ribbon.Add(FindPlace(along), size * width, margin > 0 ? Fade(Theme.outline, along) : FindColor(along));
+        thickness = MathF.Min(1, length / 2 / (pulse * HeadLength));
+        var headLength = thickness * pulse * HeadLength;
+        var neck = float.Lerp(end, start, headLength / length);
+        var ahead = (tip - FindPlace(neck)).normalized;
+        PlaceHead(tip, ahead * headLength);
+        FillShaft(tail, tip - ahead * (headLength - Overlap), ahead, neck);
     }
 
-    /// <summary>A position on the arrow, which is curved upwards. Steep arrows are curved less, because the curve would hide their heads.</summary>
-    private Vector2 FindPlace(float along)
-        => Vector2.Lerp(from, to, along) + new Vector2(0, 4 * along * (1 - along) * MathF.Min(MaxHeight, MathF.Abs(to.x - from.x) * 0.3f));
-
-    private Color FindColor(float along)
+    /// <summary>Draws the outline of the head. The shaft then covers it where the two meet.</summary>
+    protected override void Draw(Painter painter)
     {
-        var light = MathF.Pow(0.5f + 0.5f * MathF.Sin((along * 5 - time * 2) * MathF.Tau), 4);
-        return Fade(Color.Lerp(colors.Evaluate(along), Color.white, light * 0.5f), along);
+        using var shape = CreateHead();
+        painter.Outline(shape, Theme.outline, thickness * 2 * Edge);
     }
+
+    protected override void DrawOver(Painter painter)
+    {
+        using var shape = CreateHead();
+        painter.Area(shape, colors.Evaluate(end));
+    }
+
+    /// <param name="along">From the middle of the head's back to its tip.</param>
+    private void PlaceHead(Vector2 tip, Vector2 along)
+    {
+        var side = new Vector2(-along.y, along.x) * (HeadWidth / 2 / HeadLength);
+        (head[0], head[1], head[2]) = ((tip - along + side).ToSkia(), tip.ToSkia(), (tip - along - side).ToSkia());
+    }
+
+    private SKPath CreateHead()
+    {
+        using var builder = new SKPathBuilder();
+        builder.AddPoly(head);
+        return builder.Detach();
+    }
+
+    /// <summary>Bends the shaft so that it enters the head from straight behind.</summary>
+    /// <param name="ahead">The direction of the head.</param>
+    /// <param name="neck">The part of the arrow, from 0 to 1, at which the head begins.</param>
+    private void FillShaft(Vector2 tail, Vector2 front, Vector2 ahead, float neck)
+    {
+        edge.Clear();
+        band.Clear();
+        var bend = front - ahead * (Vector2.Distance(tail, front) / 2);
+        for (var i = 0; i <= Points; i++)
+        {
+            var part = i / (float)Points;
+            var place = Vector2.Lerp(Vector2.Lerp(tail, bend, part), Vector2.Lerp(bend, front, part), part);
+            var (along, width) = (float.Lerp(start, neck, part), 8 + 10 * neck * part);
+            edge.Add(place, thickness * (width + 2 * Edge), Fade(Theme.outline, along));
+            band.Add(place, thickness * width, Fade(Light(colors.Evaluate(float.Lerp(start, end, part)), along), along));
+        }
+    }
+
+    /// <summary>
+    /// A position on the arrow, which is curved upwards. Steep and short arrows are curved less: steep ones because the curve would hide their heads,
+    /// and short ones because they are hardly longer than their heads.
+    /// </summary>
+    private Vector2 FindPlace(float along)
+    {
+        var length = Vector2.Distance(from, to);
+        var height = MathF.Min(MaxHeight, MathF.Abs(to.x - from.x) * 0.3f * length / (length + HeadLength));
+        return Vector2.Lerp(from, to, along) + new Vector2(0, 4 * along * (1 - along) * height);
+    }
+
+    private Color Light(Color color, float along)
+        => Color.Lerp(color, Color.white, 0.5f * MathF.Pow(0.5f + 0.5f * MathF.Sin((along * 5 - time * 2) * MathF.Tau), 4));
 
     /// <summary>Fades the arrow in at the building where it starts.</summary>
     private static Color Fade(Color color, float along) => color.WithAlpha(float.Clamp(along * 5, 0, 1));
