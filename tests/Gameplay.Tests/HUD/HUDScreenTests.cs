@@ -114,8 +114,8 @@ public class HUDScreenTests
 
     [Theory]
     [InlineData(20, 10, null)]
-    [InlineData(20, 25, "Now 45/min, faster with more villages")]
-    [InlineData(30, 32, "Now 30/min, faster with more villages")]
+    [InlineData(20, 25, "Now 45 of 60/min: many beds are taken")]
+    [InlineData(30, 32, "Now 30 of 60/min: many beds are taken")]
     [InlineData(40, 10, "No recruits: this village is full")]
     [InlineData(20, 80, "No recruits: all beds are taken")]
     public void TheMenuSaysHowManyRecruitsStillComeAndWhyNotAll(int atHome, int elsewhere, string? text)

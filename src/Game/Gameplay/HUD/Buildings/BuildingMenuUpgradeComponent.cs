@@ -50,7 +50,7 @@ internal sealed class BuildingMenuUpgradeComponent : BuildingMenuItemComponent
         var shortage = RecruitShortage.Find(point);
         var canGrow = canBeBuilt && point.parameters.GetUpgrade(point.owner.heroInfo) != null;
         if (point.type == PointInfo.Type.Smithy && canGrow) remark.SetText("Building|SameWeapons");
-        else remark.SetText(shortage.reason, shortage.perMinute);
+        else remark.SetText(shortage.reason, shortage.perMinute, BuildingStatistics.GetRecruitsPerMinute(point.parameters));
         remark.active = remark.text.Length > 0;
     }
 }
