@@ -56,7 +56,7 @@ internal sealed class LocalBattleView(GameplayComponent root) : IBattleView
     /// <summary>Shows an attack on a building. If the attacker or the defender plays at this machine, the sound has its full volume.</summary>
     public void OnPointAttacked(PointInfo point, Player? attacker)
     {
-        if (!root.perception.IsVisible(point)) return;
+        if (!root.perception.IsVisible(point) || root.points[point.index].visual.isCovered) return;
         root.points[point.index].visual.OnAttack();
         root.adaptiveMusic?.OnBuildingHit(point);
         root.PlaySound(point.owner.race.audioPointAttackStart, attacker != null && root.IsOwn(attacker) ? attacker : point.owner, point.position);

@@ -1,6 +1,7 @@
 using KX;
 using Stage.Scene;
 using VL2.Database;
+using VL2.Database.EnergySkills.Modificators;
 using VL2.Gameplay.Modules.Gameplay;
 using VL2.Managers;
 using VL2.Views;
@@ -50,9 +51,12 @@ public sealed class PointVisualComponent : Node
         get
         {
             ref var fire = ref info.fire.values;
-            return fire.fireTimer > 0 && info.HasAllowFlag(PointInfo.AllowType.ShowFlames) ? fire.firePercent : 1;
+            return fire.fireTimer > 0 && info.HasAllowFlag(PointInfo.AllowType.ShowFlames) && !isCovered ? fire.firePercent : 1;
         }
     }
+
+    /// <summary>Whether a fallen cauldron lies over the building, which hides attacks on it.</summary>
+    public bool isCovered => info.HasEffect(effect => effect is PointsDeadLock.Modificator { isInvulnerable: true });
 
     public void OnAttack() => view.OnAttack();
 

@@ -39,7 +39,7 @@ public sealed class FightEffects(GameplayComponent root)
     public void UpdateVisual(float deltaTime)
     {
         foreach (var point in root.battle.gameplay.points)
-            if (point.fight.values.attackTimer > 0 && root.perception.IsVisible(point.position))
+            if (point.fight.values.attackTimer > 0 && root.perception.IsVisible(point.position) && !root.points[point.index].visual.isCovered)
                 Fight(point.position, point.fight.values.attackTimer, deltaTime);
     }
 
