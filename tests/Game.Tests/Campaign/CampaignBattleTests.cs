@@ -233,7 +233,7 @@ public sealed class CampaignBattleTests : NewcomerTest
         Leave();
         Assert.Equal((AIComplexity.Easy, AIComplexity.Normal), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
         Assert.Contains("Even the best lose sometimes. Next battle: Normal", driver.Dump());
-        driver.Find("Stay at: Easy");
+        driver.Find("Back to: Easy");
         Leave();
         Assert.Equal((AIComplexity.Normal, AIComplexity.Easy), (AutomaticDifficulty.before, CampaignManager.lastComplexity));
 

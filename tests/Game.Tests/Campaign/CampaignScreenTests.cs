@@ -129,6 +129,26 @@ public class CampaignScreenTests : NewcomerTest
         Assert.Equal("Frost Fair", FindMain()!.label.text);
     }
 
+    /// <summary>Otherwise players who always press the main button would meet stronger opponents without knowing that their hero can grow.</summary>
+    [Theory]
+    [InlineData(1280, 720, 1, true)]
+    [InlineData(640, 360, 1.6f, false)]
+    public void NewsAboutDifficultyLeavesSpaceForUpgradableHero(int width, int height, float scale, bool hasSpace)
+    {
+        driver.Resize(width, height, scale);
+        Change(person =>
+        {
+            Array.ForEach(campaign.maps[..5], map => person.campaign.stars[map.mapInfo!.mapId] = 1);
+            person.balance[Currency.Gold] = 1000;
+            person.heroes.ForEach(hero => hero.souls = 100);
+        });
+        AutomaticDifficulty.Change(AIComplexity.Normal);
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.WaitUntil(() => FindMain() != null);
+        Assert.Contains("Stay at: Easy", driver.Dump());
+        Assert.Equal(hasSpace, WindowSystem.Current!.FindAllInChildren<HeroCaptionComponent>().Any(hero => hero.isActiveInTree));
+    }
+
     /// <summary>Players who have won each map only at the lowest difficulty would otherwise not know how the next land opens.</summary>
     [Fact]
     public void TheMainButtonLeadsToTheMedalsThatOpenTheNextLand()

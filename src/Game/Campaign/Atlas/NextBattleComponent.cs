@@ -79,7 +79,8 @@ internal sealed class NextBattleComponent : WindowComponent
         var before = AutomaticDifficulty.before;
         news.SetShown(before != AIComplexity.Any && !other.isWon); // the difficulty of a won map depends on its medals
         if (news.isVisible) DescribeChange(before, CampaignManager.lastComplexity);
-        upgradeLinks.SetShown(!news.isVisible); // there isn't enough space for both
+        upgradeLinks.isBesideNews = news.isVisible;
+        upgradeLinks.SetShown(!news.isVisible || HeroUpgradeLinksComponent.fitsBesideNews);
         if (button.isVisible) return;
         button.Show();
         if (WindowInput.Selected is null or CampaignPointButtonComponent) WindowInput.Select(window!.GetNavigationDefault());
@@ -110,6 +111,6 @@ internal sealed class NextBattleComponent : WindowComponent
     private void DescribeChange(AIComplexity before, AIComplexity now)
     {
         change.SetText(now > before && !AutomaticDifficulty.hasLost ? "Campaign|Harder" : "Campaign|Easier", (LocalizationKey)$"Complexity|{now}");
-        undo.SetText("Campaign|StayAt", (LocalizationKey)$"Complexity|{before}");
+        undo.SetText(now > before && AutomaticDifficulty.hasLost ? "Campaign|BackTo" : "Campaign|StayAt", (LocalizationKey)$"Complexity|{before}");
     }
 }
