@@ -6,7 +6,7 @@ public class AbTestRecordTests
     [Theory]
     [InlineData("CustomRulesInfo", true)]
     [InlineData("TipInfo", false)]
-    public void OnlyRecordsThatDontAffectMatchesCanDependOnATest(string type, bool isError)
+    public void OnlyRecordsWithoutEffectOnMatchesMayDependOnAbTest(string type, bool isError)
     {
         var errors = DataCheckTests.Check(("some", $$"""{ "class": "{{type}}", "id": 99, "splitTestCheck": true, "splitTest": "RicherDays" }"""));
         Assert.Equal(isError, Array.Exists([.. errors], error => error.Contains("can't depend on a test")));

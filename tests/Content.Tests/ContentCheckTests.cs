@@ -6,7 +6,7 @@ public class ContentCheckTests
 {
     /// <summary>This doesn't look for missing content that only scenes ask for: the gallery's tests check each scene.</summary>
     [Fact]
-    public void AllRecordsTablesAndSoundsCanBeReadAndNothingIsMissing()
+    public void RecordsTablesAndSoundsHaveNoErrors()
         => Assert.Empty(ContentCheck.RunData(typeof(Server.GameServer).Assembly).Concat(ContentCheck.CheckSounds()));
 
     /// <summary>If the records are valid, the error must be in the code. In this case, the message also says where.</summary>

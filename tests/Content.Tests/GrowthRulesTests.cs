@@ -18,7 +18,7 @@ public class GrowthRulesTests
         "The skill 5, to which this one leads, has no place")]
     [InlineData("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }, { "tag": 5 }, {}""", "no HeroPassiveInfo with the clientId 5")]
     [InlineData("""{ "tag": 1 }, { "tag": 2 }, { "tag": 3 }, { "tag": 4 }, { "tag": 1 }, {}""", "The skill 1 stands in this tree already")]
-    public void SkillsThatCantBeLearnedAreReported(string cells, string? error)
+    public void InvalidSkillTreesAreReported(string cells, string? error)
     {
         var errors = CheckTree(cells);
         if (error == null) Assert.Empty(errors);
@@ -37,7 +37,7 @@ public class GrowthRulesTests
     [InlineData("""{ "rules": [{ "class": "UnitsSpeed" }] }""", false)]
     [InlineData("""{ "rules": [{ "class": "Upgrade", "timeUpgradeFactor": 0.9 }] }, { "rules": [{ "class": "Upgrade", "timeUpgradeFactor": 0.8 }] }""", true)]
     [InlineData("""{ "rules": [{ "class": "Passive", "operation": "Multiply", "factorValue": 0.9 }] }, { "rules": [{ "class": "Passive", "operation": "Multiply", "factorValue": 0.95 }] }""", false)]
-    public void EachLevelIsBetterThanTheOneBefore(string levels, bool isValid)
+    public void EachSkillLevelMustBeBetterThanThePrevious(string levels, bool isValid)
         => Assert.Equal(isValid,
             !CheckPlanted($$"""{ "class": "HeroPassiveInfo", "levels": [{{levels}}] }""")
             .Any(error => error.Contains("no better than the one before")));

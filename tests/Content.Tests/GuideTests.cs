@@ -21,7 +21,7 @@ public class GuideTests
 
     [Theory]
     [MemberData(nameof(pages))]
-    public void NamesOnlyWhatExists(string page)
+    public void GuideNamesOnlyExistingCodeAndFiles(string page)
     {
         var folder = Path.GetDirectoryName(Path.Combine(ProjectFiles.root, page))!;
         var example = "";
@@ -43,7 +43,7 @@ public class GuideTests
     /// Newcomers who search for a thing by its usual name find its name in this project. That name must occur where the table says.
     /// </summary>
     [Fact]
-    public void NamesOccurWhereTheTableSays()
+    public void ArchitectureTableNamesOccurInTheirFolders()
     {
         var isInTable = false;
         foreach (var line in File.ReadLines(Path.Combine(ProjectFiles.root, "ARCHITECTURE.md")))

@@ -6,7 +6,7 @@ public class LineLengthTests
 {
     /// <summary>Only texts in quotes may exceed the limit, since they can't be broken.</summary>
     [Fact]
-    public void LinesOfCodeCanBeReadWithoutScrolling()
+    public void CodeLinesStayWithinMaxLineLength()
     {
         var settings = File.ReadAllText(Path.Combine(ProjectFiles.root, ".editorconfig"));
         var longest = int.Parse(Regex.Match(settings, @"max_line_length = (\d+)").Groups[1].Value);

@@ -20,7 +20,7 @@ public class LoudnessCommandTests
     [Theory]
     [InlineData("music/defeat", true)]
     [InlineData("music/meadow", false)]
-    public void FanfaresAreMeasuredAsLoudAsEffects(string piece, bool isFanfare)
+    public void OnlyFanfaresArePlayedAsSoundEffects(string piece, bool isFanfare)
     {
         var played = new List<SoundId>();
         Sound.Played += (sound, _) => played.Add(sound);
@@ -33,7 +33,7 @@ public class LoudnessCommandTests
     }
 
     [Fact]
-    public void SmallSpeakersCarryAllEffects()
+    public void SoundEffectsStayAudibleOnSmallSpeakers()
         => Assert.Empty(from file in Directory.EnumerateFiles(ContentFolder.Of("sounds"), "*.json", SearchOption.AllDirectories)
                         where !ofMusic.Contains(new FileInfo(file).Directory!.Name)
                         let samples = Synthesizer.Render(SoundRecipe.Read(file))
@@ -42,7 +42,7 @@ public class LoudnessCommandTests
                         select $"{file} loses {lost:0.0} decibels");
 
     [Fact]
-    public void SmallSpeakersTellOfDanger()
+    public void TensionMakesBattleMusicLouderOnSmallSpeakers()
     {
         var bank = new SoundBank(ContentFolder.Of("sounds"));
         Assert.Empty(from file in Directory.EnumerateFiles(ContentFolder.Of("sounds/music"))

@@ -7,7 +7,7 @@ public class PictureCommandTests
 {
     /// <summary>The scenes before this one fill the profile with conversations.</summary>
     [Fact]
-    public void ASceneLooksTheSameAloneAndAmongOthers()
+    public void PictureOfSceneDoesntDependOnScenesBeforeIt()
     {
         var folder = Directory.CreateDirectory(Path.Combine(DataFolder.Path, "pictures")).FullName;
         Draw("screens/chat*", folder);

@@ -11,10 +11,10 @@ namespace Content.Tests;
 public sealed class RecordWriterTests(RecordWriterTests.RewrittenRecords rewrittenRecords) : IClassFixture<RecordWriterTests.RewrittenRecords>
 {
     [Fact]
-    public void MapsStayTheSame() => Compare(record => record is MapHeader);
+    public void MapsStayTheSameAfterWritingAndReading() => Compare(record => record is MapHeader);
 
     [Fact]
-    public void AllOtherRecordsStayTheSame() => Compare(record => record is not MapHeader);
+    public void RecordsExceptMapsStayTheSameAfterWritingAndReading() => Compare(record => record is not MapHeader);
 
     private void Compare(Func<DataAsset, bool> isMeant)
     {

@@ -20,6 +20,6 @@ public class RulesHashTests
     [InlineData("\"\\\"//one\"", "\"\\\"//other\"", false)]
     [InlineData("@\"c:\\\" + \"//one\"", "@\"c:\\\" + \"//other\"", false)]
     [InlineData("\"\"\"a \"b\" //one\"\"\"", "\"\"\"a \"b\" //other\"\"\"", false)]
-    public void OnlyWhatTheCompilerReadsCounts(string code, string other, bool areSame)
+    public void OnlyCommentsAndWhitespaceAreIgnoredInRulesHash(string code, string other, bool areSame)
         => Assert.Equal(areSame, Regex.Replace(code, pattern, "$1") == Regex.Replace(other, pattern, "$1"));
 }

@@ -42,7 +42,7 @@ public class SkillRulesTests
     [InlineData("mods", """[{ "class": "SkillUnitsSpeed", "value": 0 }]""", "With what this level changes: slowdownCoefficient must be above 0")]
     [InlineData("mods", """[{ "class": "SkillChance", "value": 1 }]""", "no effect on the skill")]
     [InlineData("replaceModificators", """[{ "class": "UnitsFreeze" }]""", "no effect of this type")]
-    public void MistakesAreReported(string place, string json, string error) => Assert.Contains(error, Assert.Single(Check(place, json)));
+    public void InvalidSkillsAreReported(string place, string json, string error) => Assert.Contains(error, Assert.Single(Check(place, json)));
 
     [Theory]
     [InlineData("inRange", "0", "range of 0")]
@@ -50,7 +50,7 @@ public class SkillRulesTests
     [InlineData("typeFilter", "\"None\"", "No building is of this type")]
     [InlineData("levelFrom", "3", "can't be lower than \"levelFrom\"")]
     [InlineData("maxAmount", "0", "never finds any")]
-    public void AFilterHasToFindBuildings(string field, string json, string error)
+    public void InvalidBuildingFiltersAreReported(string field, string json, string error)
     {
         var effect =
             $$"""{ "class": "UnitsAddSmithyLevel", "pointsFilter": { "class": "SkillPointsFilter", "levelTo": 2, "{{field}}": {{json}} } }""";
@@ -64,13 +64,13 @@ public class SkillRulesTests
     [InlineData("Dream", "Slot1", false)]
     [InlineData("Dream", "None", true)]
     [InlineData("Freeze", "Slot1", true)]
-    public void ComputerPlayersKnowWhatPlayersCanTakeAlong(string kind, string slot, bool isValid)
+    public void EquippableCardNeedsBotSkillThatAiKnows(string kind, string slot, bool isValid)
         => Assert.Equal(isValid, !Check("skillDescription.skillResource.botSkill", $"\"{kind}\"", slot).Any());
 
     [Theory]
     [InlineData("SkillUnitsSpeed", true)]
     [InlineData("SkillRange", false)]
-    public void PlayersCanReadWhatALevelImproves(string upgrade, bool isNameless)
+    public void SkillUpgradeWithoutTextIsReported(string upgrade, bool isNameless)
         => Assert.Equal(isNameless,
             Check("mods", $$"""[{ "class": "{{upgrade}}", "value": 2 }]""", "Slot1").Any(error => error.Contains($"Upgrade|{upgrade}")));
 

@@ -11,7 +11,7 @@ public class TableCheckTests
     [InlineData("\"a\": \"x\",\n\"b\": \"\"", "content/texts/en.json(3): \"b\" is empty")]
     [InlineData("\"a\": \"See [this](library://1)\",\n\"b\": \"and [that](library://9999)\"",
         "content/texts/en.json(3): library://9999 leads to no article")]
-    public void ATextStandsOnceAndSaysSomething(string lines, string error)
+    public void DuplicateAndEmptyTextsAndDeadLinksAreReported(string lines, string error)
     {
         using var folder = new RecordFolder(("en", $"{{\n{lines}\n}}"));
         Assert.Equal(error, Assert.Single(TextCheck.Run(folder.path, [], [])).ToString());
@@ -25,7 +25,7 @@ public class TableCheckTests
     [InlineData("{0} – so", "The dash between words is a long one: —")]
     [InlineData("In {0} s", "Before \"s\" stands a no-break space, \\u00a0")]
     [InlineData("In {1}", "Another language has other numbers here")]
-    public void ATextIsWrittenAsAllOthers(string text, string error)
+    public void WrongWordsAndTypographyInTextsAreReported(string text, string error)
     {
         using var folder = new RecordFolder(("en", "{ \"a\": \"{0:0.0}\" }"), ("fr", $"{{ \"a\": \"{text}\" }}"),
             ("glossary/fr", "{ \"match\\\\b\": \"battle\" }"));
@@ -37,7 +37,7 @@ public class TableCheckTests
     [InlineData("\"Fair\": \"Feasts\",\n\"Feast\": \"feasts\"", "\"Feast\" has the same title as \"Fair\"")]
     [InlineData("\"Fair\": \"Feasts\",\n\"Event|Kites\": \"Feasts\", \"Event|KitesIdea\": \"Fly\"", "\"Event|Kites\" has the same title as \"Fair\"")]
     [InlineData("\"Fair\": \"Feasts\",\n\"Button\": \"Feasts\"", null)]
-    public void NoTwoThingsHaveOneTitle(string lines, string? error)
+    public void DuplicateTitlesAreReported(string lines, string? error)
     {
         using var folder = new RecordFolder(("en", $"{{\n{lines}\n}}"));
         var found = TextCheck.Run(folder.path, [], titles: ["Fair", "Feast"]).SingleOrDefault();
@@ -45,7 +45,7 @@ public class TableCheckTests
     }
 
     [Fact]
-    public void EveryReasonToRefuseACallHasATextForThePlayer()
+    public void ErrorKeyWithoutTextIsReported()
     {
         var texts = Enum.GetNames<ErrorKey>().Select(key => $"Errors|{key}");
         Assert.Empty(ErrorTextCheck.Run(texts));
@@ -57,7 +57,7 @@ public class TableCheckTests
     [InlineData("\"cost\": \"3\"", "\"3\" stands where a number belongs")]
     [InlineData("\"costs\": 3", "No record names the key \"costs\" beside a number")]
     [InlineData("\"cost\": 3 3", "invalid after a value")]
-    public void ANumberOverrulesOneOfARecord(string line, string? error)
+    public void InvalidNumberOverridesAreReported(string line, string? error)
     {
         using var folder = new RecordFolder(("numbers", $"{{ {line} }}"));
         var found = NumberOverridesCheck.Run(Path.Combine(folder.path, "numbers.json"), ["cost"]).Select(found => found.ToString()).SingleOrDefault();

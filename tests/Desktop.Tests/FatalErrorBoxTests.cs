@@ -10,7 +10,7 @@ public class FatalErrorBoxTests
     [InlineData("a newer Linux", false, "or a later one:\nDebian 12")]
     [InlineData("another game", true, "Велморе пришлось закрыться: она уже запущена")]
     [InlineData("anything", true, "Велморе пришлось закрыться: Oops")]
-    public void TheLastWordsAreInThePlayersLanguage(string missing, bool isRussian, string words)
+    public void FatalErrorIsExplainedInThePlayersLanguage(string missing, bool isRussian, string words)
     {
         if (missing == "fonts" && !OperatingSystem.IsLinux()) return; // only there, a command can install them
         Assert.Contains(words, FatalErrorBox.Describe(missing switch

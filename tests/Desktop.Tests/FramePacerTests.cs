@@ -16,7 +16,7 @@ public class FramePacerTests
     }
 
     [Fact]
-    public void AFrameThatOpensAWindowCountsAsAnOrdinaryOne()
+    public void IgnoredFrameTimeCountsAsOneInterval()
     {
         clock.milliseconds += 60;
         Assert.Equal((0.06f, 0.06), framePacer.Next(Interval));
@@ -26,7 +26,7 @@ public class FramePacerTests
     }
 
     [Fact]
-    public void AfterAStandstillTheGameGoesOnWhereItWasButTheClockDoesNot()
+    public void LongFrameIsCappedInGameTimeButNotInRealTime()
     {
         clock.milliseconds += 400;
         Assert.Equal((0.25f, 0.4), framePacer.Next(Interval));
@@ -42,7 +42,7 @@ public class FramePacerTests
     }
 
     [Fact]
-    public void ASleepOfTheMachineIsNoticedOnceAndALongFrameIsNone()
+    public void SleepDetectorReportsSleepOnceAndIgnoresLongFrames()
     {
         var sleepy = new Clock();
         var detector = new SleepDetector(clock, sleepy);
@@ -55,7 +55,7 @@ public class FramePacerTests
     }
 
     [Fact]
-    public void TheSystemsOwnClockCountsSecondsToo()
+    public void RealSecondsAreMeasuredBySystemClockByDefault()
     {
         var (start, framePacer) = (Stopwatch.GetTimestamp(), new FramePacer());
         framePacer.Next(0);

@@ -22,7 +22,7 @@ public sealed unsafe class GamepadsTests : IDisposable
     }
 
     [Fact]
-    public void ButtonsTriggersAndSticksAreTold()
+    public void ButtonsTriggersAndSticksBecomeInputEvents()
     {
         var pad = Plug();
         SDL_SetJoystickVirtualButton(pad, (int)SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH, true);
@@ -59,7 +59,7 @@ public sealed unsafe class GamepadsTests : IDisposable
     }
 
     [Fact]
-    public void AGamepadThatIsFoundCanBeFelt()
+    public void ConnectedGamepadCanRumble()
     {
         Plug();
         var motors = heard[0].motors!;

@@ -7,7 +7,7 @@ public sealed class GpuCrashDetectorTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void ACardThatDoesNotGetToItsSecondPictureIsLeftAloneForLongerEachTime()
+    public void GpuIsAvoidedLongerAfterEachCrash()
     {
         Assert.True(Try(pictures: 1));
         Assert.False(Try(pictures: 2));

@@ -55,7 +55,7 @@ public class InputTranslationTests
 
     [Theory]
     [MemberData(nameof(Events))]
-    public void EventsOfTheSystemBecomeThoseOfTheStage(SDL_Event systemEvent, InputEvent? expected)
+    public void SystemEventsBecomeInputEvents(SDL_Event systemEvent, InputEvent? expected)
         => Assert.Equal(expected, translation.Translate(systemEvent));
 
     [Fact]
@@ -73,7 +73,7 @@ public class InputTranslationTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void OnlyAClickThatBringsTheWindowForwardDoesNothingElse(bool isForwardByClick)
+    public void OnlyClickThatFocusesTheWindowIsIgnored(bool isForwardByClick)
     {
         const ulong Frame = 16_000_000, Second = 1_000_000_000;
         var clicked = new InputTranslation { isMouseHeld = () => isForwardByClick };

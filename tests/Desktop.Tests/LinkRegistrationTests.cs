@@ -5,11 +5,11 @@ public class LinkRegistrationTests
     [Theory]
     [InlineData("/home/ann/Velmora", "/home/ann/Velmora")]
     [InlineData("""/home/ann/100% "$HOME" a\b/Velmora""", """/home/ann/100%% \\"\\$HOME\\" a\\\\b/Velmora""")]
-    public void TheEntryStartsThisProgramWhereverItLies(string program, string written)
+    public void DesktopEntryEscapesProgramPath(string program, string written)
         => Assert.Contains($"\nExec=\"{written}\" %u\n", LinkRegistration.WriteEntry(program));
 
     [Fact]
-    public void TheDesktopIsToldAgainUntilItHasHeard()
+    public void LinkRegistrationIsRepeatedUntilXdgMimeSucceeds()
     {
         if (!OperatingSystem.IsLinux()) return;
         var home = Directory.CreateTempSubdirectory().FullName;

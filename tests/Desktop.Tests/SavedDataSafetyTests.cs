@@ -15,7 +15,7 @@ public sealed class SavedDataSafetyTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public async Task WhoeverStartsTheGameTwiceIsOnePersonInOneWindow()
+    public async Task StartingTwiceKeepsOneGameAndOneAccount()
     {
         using (var first = new StartedGame(folder))
         {
@@ -30,7 +30,7 @@ public sealed class SavedDataSafetyTests : IDisposable
     }
 
     [Fact]
-    public async Task WhoseListOfPreferencesIsEmptyIsStillThemselves()
+    public async Task EmptyPreferencesFileDoesntCreateNewAccount()
     {
         using (var game = new StartedGame(folder)) await game.WaitFor("Menu");
         File.WriteAllText(manifest, "");
@@ -39,7 +39,7 @@ public sealed class SavedDataSafetyTests : IDisposable
     }
 
     [Fact]
-    public async Task AnOlderGameLeavesThePreferencesOfANewerOneAsTheyAre()
+    public async Task OlderGameDoesntChangePreferencesOfNewerVersion()
     {
         Directory.CreateDirectory(Path.GetDirectoryName(manifest)!);
         File.WriteAllText(manifest, "Rm9ybQ==\nI\n1000000000\nS2V5\nnew\nkind\n");

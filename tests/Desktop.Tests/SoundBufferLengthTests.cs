@@ -10,7 +10,7 @@ public sealed class SoundBufferLengthTests
     [InlineData(90, 8, 35, 9)]
     [InlineData(150, 40, 85, 40)]
     [InlineData(60, 8, 2000, 8)]
-    public void TheReserveOutlastsThePausesSoFarUnlessEveryPressWouldBeLate(int expected, params int[] pauses)
+    public void BufferCoversPastPausesExceptExtremeOnes(int expected, params int[] pauses)
     {
         var bufferLength = new SoundBufferLength();
         foreach (var pause in pauses) bufferLength.EnlargeFor(pause / 1000.0);

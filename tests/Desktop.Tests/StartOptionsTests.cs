@@ -8,14 +8,14 @@ public class StartOptionsTests
     [InlineData("--developer", false, true, false, null)]
     [InlineData("gallery", false, false, true, null)]
     [InlineData("gallery input/press --developer", false, true, true, "input/press")]
-    public void TheCommandLineSaysHowTheProgramBegins(string line, bool wantsHelp, bool isDeveloper, bool opensGallery, string? scene)
+    public void CommandLineOptionsAreRead(string line, bool wantsHelp, bool isDeveloper, bool opensGallery, string? scene)
     {
         var options = Read(line);
         Assert.Equal((wantsHelp, isDeveloper, opensGallery, scene), (options.wantsHelp, options.isDeveloper, options.opensGallery, options.scene));
     }
 
     [Fact]
-    public void AnotherPlayerCanBeChosenByAnOption() => Assert.Equal("Ann", Read("--developer --player Ann").player);
+    public void PlayerOptionSelectsAnotherPlayer() => Assert.Equal("Ann", Read("--developer --player Ann").player);
 
     /// <summary>Any web page can contain such a link, so it must not be able to set options.</summary>
     [Fact]
@@ -30,7 +30,7 @@ public class StartOptionsTests
     [InlineData("--developper")]
     [InlineData("gallery input/press input/press")]
     [InlineData("galery")]
-    public void AnUnknownOptionIsReported(string line)
+    public void InvalidArgumentsAreReported(string line)
         => Assert.Contains(line.Split(' ')[^1], Assert.Throws<ArgumentException>(() => Read(line)).Message);
 
     private static StartOptions Read(string line) => StartOptions.Read(line.Split(' ', StringSplitOptions.RemoveEmptyEntries));

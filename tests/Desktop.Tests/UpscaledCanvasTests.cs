@@ -28,7 +28,7 @@ public class UpscaledCanvasTests
     [InlineData(1)]
     [InlineData(0.5f)]
     [InlineData(0.7f)]
-    public void AFrameIsKeptForThoseWhoChangeOnlyAPart(float detail)
+    public void PartialRedrawKeepsRestOfTheFrame(float detail)
     {
         using var window = SKSurface.Create(new SKImageInfo(100, 60));
         using var upscaledCanvas = new UpscaledCanvas();

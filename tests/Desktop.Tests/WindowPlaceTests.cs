@@ -13,7 +13,7 @@ public sealed class WindowPlaceTests
     [InlineData(1700, 900, 1280, 720, 1920, 304, 1280, 720)] // moved completely onto the display that showed most of it
     [InlineData(0, 0, 3840, 2160, 0, Title, 1920, 1050)] // from a larger display
     [InlineData(-3000, 5000, 1000, 600, 0, 480, 1000, 600)] // from a display that has been removed
-    public void AWindowComesBackWhereItIsSeen(int left, int top, int width, int height, int newLeft, int newTop, int newWidth, int newHeight)
+    public void RestoredWindowIsVisibleOnSomeDisplay(int left, int top, int width, int height, int newLeft, int newTop, int newWidth, int newHeight)
     {
         var place = new WindowPlace(SKRectI.Create(left, top, width, height), Title, isMaximised: true);
         Assert.Equal(place with { area = SKRectI.Create(newLeft, newTop, newWidth, newHeight) },

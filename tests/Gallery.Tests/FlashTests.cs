@@ -64,7 +64,7 @@ public class FlashTests
 
     public FlashTests() => HttpSender.Use(new SilentServer());
 
-    /// <inheritdoc cref="SceneTests.EverySceneHasRoomForItsTextsAndButtonsAndMissesNothing"/>
+    /// <inheritdoc cref="SceneTests.ScenesHaveNoLayoutErrorsMissingContentOrLeaks"/>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -23,7 +23,7 @@ public class LanguageTests
     [InlineData("screens/room")]
     [InlineData("screens/map")]
     [InlineData("campaign/briefing")]
-    public void APageThatIsOpenSaysTheSameInANewLanguageAsOneThatOpensInIt(string name)
+    public void LanguageChangeUpdatesAllTextsOfOpenPages(string name)
     {
         var scene = Scene.All.First(scene => scene.name == name);
         Assert.Equal(Read(scene, "ru"), Read(scene, "en"));

@@ -32,7 +32,7 @@ public class SceneTests
     }
 
     [Fact]
-    public void ScenesAreFoundSortedAndEachOnce()
+    public void SceneListIsSortedWithoutDuplicates()
     {
         var names = Scene.All.Select(scene => scene.name).ToArray();
         Assert.Contains("stage/buildings", names);
@@ -50,7 +50,7 @@ public class SceneTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void EverySceneHasRoomForItsTextsAndButtonsAndMissesNothing(int part)
+    public void ScenesHaveNoLayoutErrorsMissingContentOrLeaks(int part)
     {
         var leakDetector = new LeakDetector();
         string[] errors = [.. from scene in Scene.All.Where((_, index) => index % 2 == part)

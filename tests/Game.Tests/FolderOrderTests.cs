@@ -16,7 +16,7 @@ public class FolderOrderTests
     private readonly HashSet<Type> classes = [.. typeof(MethodBodyReader).Assembly.GetTypes().Where(type => type.Namespace?.StartsWith("VL2.") == true)];
 
     [Fact]
-    public void FoldersOnlyUseThoseBelowThemInTheTable()
+    public void FoldersOnlyUseFoldersAboveThemInArchitectureTable()
     {
         var folders = classes.Select(FolderOf).ToHashSet();
         var table = File.ReadLines(Path.Combine(ContentFolder.Path, "../ARCHITECTURE.md")).SkipWhile(line => !line.StartsWith("| Folder |"))

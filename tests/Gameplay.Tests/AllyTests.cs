@@ -17,7 +17,7 @@ public class AllyTests
     private Player ally => match.battle.players.GetAlly(match.me);
 
     [Fact]
-    public void ABuildingBecomesAGiftOnlyForWhoHoldsTheButtonOrItsKey()
+    public void GivingBuildingAwayNeedsLongPress()
     {
         match.Click(0, button: 1);
         match.driver.Settle();
@@ -35,7 +35,7 @@ public class AllyTests
     }
 
     [Fact]
-    public void WhoHasGivenUpGetsNoPresents()
+    public void BuildingCantBeGivenToSurrenderedAlly()
     {
         match.Click(0, button: 1);
         match.driver.Settle();
@@ -64,7 +64,7 @@ public class AllyTests
 
     /// <summary>The first card drags a cloud over enemies, and the second one is only for the player's own soldiers.</summary>
     [Fact]
-    public void WhoHasLostEverythingCanStillCastWhatHitsOthers()
+    public void OnlySkillsOnOwnUnitsAreUselessWithoutArmy()
     {
         var skills = match.battle.skills;
         Assert.Equal([], FindUseless());
@@ -80,7 +80,7 @@ public class AllyTests
 
     /// <summary>A skill's warnings about attackers are shown to both allies.</summary>
     [Fact]
-    public void AnAlarmIsAlsoRaisedOverTheAllysBuildingIfASkillRaisesIt()
+    public void RallySkillShowsAlarmAboveAllysBuilding()
     {
         var enemy = match.battle.players.players.First(player => !match.battle.players.InAlliance(player, match.me));
         var (from, to) = (match.points.Find(point => point.owner == enemy)!, match.points.Find(point => point.owner == ally)!);
@@ -102,7 +102,7 @@ public class AllyTests
     }
 
     [Fact]
-    public void WhateverTheAllyHasBearsAHeart()
+    public void BuildingsOfAllyShowHeartSign()
     {
         Assert.Equal(match.points.FindAll(point => point.owner == ally).Count, CountHearts());
         match.points[0].SetOwner(ally);

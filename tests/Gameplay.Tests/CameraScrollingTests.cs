@@ -38,7 +38,7 @@ public sealed class CameraScrollingTests : IDisposable
     }
 
     [Fact]
-    public void TheMouseMovesItAtTheEdgeOfTheWindow()
+    public void MouseAtWindowEdgeScrollsView()
     {
         match.driver.Move(new(gameplay.size.x - 1, 300));
         match.driver.Run(0.3f);
@@ -51,7 +51,7 @@ public sealed class CameraScrollingTests : IDisposable
     }
 
     [Fact]
-    public void TheMenuOfABuildingGoesAlongWithIt()
+    public void BuildingMenuScrollsWithItsBuilding()
     {
         var wide = new PlayedMatch("battle/wide-land", ownPoints: 1);
         wide.gameplay.hud!.OnTogglePoint(wide.me, wide.points[0]);
@@ -66,7 +66,7 @@ public sealed class CameraScrollingTests : IDisposable
 
     /// <summary>The arrow is for players who don't think of moving the mouse to the edge of the screen.</summary>
     [Fact]
-    public void AnArrowLeadsToTheRestOfTheLand()
+    public void ArrowButtonScrollsToRestOfMap()
     {
         Assert.Equal([false, true], new[] { "left", "arrow" }.Select(icon => FindButton(icon).isActiveInTree));
         match.driver.Move(FindButton("arrow").placeOnStage.center);

@@ -22,7 +22,7 @@ public class GamepadMatchTests
     private static GameplayComponent match => WindowSystem.Find<GameplayScreen>()!.gameplay;
 
     [Fact]
-    public void AWholeMatchIsWon()
+    public void MatchCanBeWonWithGamepadOnly()
     {
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load()));
         driver.Settle();

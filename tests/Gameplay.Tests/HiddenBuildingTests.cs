@@ -25,7 +25,7 @@ public sealed class HiddenBuildingTests : IDisposable
     public void Dispose() => Sound.Played -= RecordSound;
 
     [Fact]
-    public void BuildersAreHeardByTheirOwnerOnly()
+    public void UpgradeSoundsAreHeardOnlyByOwner()
     {
         Build(FindPoint(enemy, isSeen: false));
         Build(FindPoint(enemy, isSeen: true));
@@ -39,7 +39,7 @@ public sealed class HiddenBuildingTests : IDisposable
     [InlineData(0, false, true)]
     [InlineData(1, false, false)]
     [InlineData(1, true, true)]
-    public void InTheDarkOneHearsOnlyWhatIsOnesOwn(int side, bool isSeen, bool isHeard)
+    public void SoundsInFogAreHeardOnlyByTheirOwner(int side, bool isSeen, bool isHeard)
     {
         var owner = match.battle.players.players[side];
         var place = FindPoint(enemy, isSeen).position;
@@ -57,7 +57,7 @@ public sealed class HiddenBuildingTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ASecretNumberDoesNotLeapWhenItChanges(bool isKnown)
+    public void HiddenGarrisonNumberDoesntReactToChanges(bool isKnown)
     {
         var point = FindPoint(isKnown ? match.me : enemy, isSeen: isKnown);
         var count = match.gameplay.points[point.index].hud.Children.OfType<Label>().First();
@@ -77,7 +77,7 @@ public sealed class HiddenBuildingTests : IDisposable
 
     /// <summary>A "?" at the player's own flag would look as if they couldn't count their own soldiers.</summary>
     [Fact]
-    public void ALostBuildingKeepsItsNumberUntilTheEnemysFlagIsThere()
+    public void LostBuildingShowsNumberUntilFlagChanges()
     {
         match.battle.SubtractFlags(BattleFlags.ShowAllClouds);
         var point = FindPoint(match.me, isSeen: true);
@@ -93,7 +93,7 @@ public sealed class HiddenBuildingTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHasSentAPlagueCountsThoseWhoAreLeft()
+    public void PlagueRevealsGarrisonToItsCaster()
     {
         var point = FindPoint(enemy, isSeen: true);
         point.garrison.value = 20;
@@ -108,7 +108,7 @@ public sealed class HiddenBuildingTests : IDisposable
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void SmokeHidesANumberFromAllButThoseWhoHaveThrownIt(int thrower, bool isKnown)
+    public void SmokeHidesGarrisonFromAllButItsCaster(int thrower, bool isKnown)
     {
         var tower = FindPoint(thrower == 0 ? enemy : match.me, isSeen: true);
         tower.baseModule.SetBuildingInfo(tower.owner.buildings.Find(PointInfo.Type.Tower, 1));
@@ -131,7 +131,7 @@ public sealed class HiddenBuildingTests : IDisposable
     }
 
     [Fact]
-    public void APauseGivesNoSecretAway()
+    public void PauseDoesntRevealHiddenGarrison()
     {
         match.battle.Pause();
         Assert.False(match.gameplay.perception.IsCountKnown(FindPoint(enemy, isSeen: false)));

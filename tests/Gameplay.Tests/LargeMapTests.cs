@@ -12,7 +12,7 @@ namespace Gameplay.Tests;
 public class LargeMapTests
 {
     [Fact]
-    public void TheViewGlidesToTheScreenThatIsPlayedOn()
+    public void CameraGlidesToNextScreenOfMap()
     {
         var match = new PlayedMatch();
         match.driver.Run(2.5f); // it has zoomed out
@@ -30,7 +30,7 @@ public class LargeMapTests
     [InlineData("maps/two-fords")]
     [InlineData("maps/eight-lanterns")]
     [InlineData("maps/north/gorvaks-hall")]
-    public void TheLandIsPaintedAheadAsLargeAsTheMatchShowsIt(string name)
+    public void PreloadedLandHasZoomOfMatch(string name)
     {
         var match = PlayedMatch.On(name);
         match.driver.Run(10);
@@ -39,7 +39,7 @@ public class LargeMapTests
     }
 
     [Fact]
-    public void WhereAllHaveTheirOwnScreenThePlayerBeginsThere()
+    public void CameraStartsAtOwnFrame()
     {
         var first = new PlayedMatch().gameplay;
         var setup = MatchFactory.Repeat(first.battle.setup);
@@ -62,7 +62,7 @@ public class LargeMapTests
     }
 
     [Fact]
-    public void WhereAllHaveTheirOwnScreenOnlyThoseSeenOnItAreNamed()
+    public void PlayersBarListsOnlyPlayersInOwnFrame()
     {
         var match = new PlayedMatch();
         var setup = MatchFactory.Repeat(match.battle.setup);
@@ -86,7 +86,7 @@ public class LargeMapTests
     }
 
     [Fact]
-    public void WhoeverIsBeatenAtNightSeesAsMuchAsThoseWhomTheyWatch()
+    public void DefeatedPlayerHasVisionOfWatchedPlayer()
     {
         var match = new PlayedMatch("battle/lantern/1");
         var setup = MatchFactory.Repeat(match.battle.setup);
@@ -134,7 +134,7 @@ public class LargeMapTests
     }
 
     [Fact]
-    public void WhoeverWatchesBeginsWithTheirFriendAndSeesWhomTheyPick()
+    public void SpectatorStartsAtFriendAndCanSwitchPlayer()
     {
         var first = new PlayedMatch("battle/lantern/1");
         var friend = first.battle.players.players[3].userInfo!.id;

@@ -10,13 +10,13 @@ public class LocalPlayerIdsTests
     [InlineData(-2, null)] // a bot
     [InlineData(2_147_000_000, null)]
     [InlineData(2_147_000_000 + (1L << 40), null)] // a guest on another computer
-    public void OldMatchesStillKnowWhoPlayedHere(long userId, int? place)
+    public void OldLocalIdsAreStillRecognised(long userId, int? place)
         => Assert.Equal(place, LocalPlayerIds.IsLocal(userId) ? LocalPlayerIds.GetIndex(userId) : null);
 
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
-    public void EachLocalGuestHasANumber(int place)
+    public void LocalGuestIdsConvertBackToIndex(int place)
     {
         Assert.True(LocalPlayerIds.IsLocal(LocalPlayerIds.GetId(place)));
         Assert.Equal(place, LocalPlayerIds.GetIndex(LocalPlayerIds.GetId(place)));

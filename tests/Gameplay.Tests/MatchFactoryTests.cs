@@ -25,7 +25,7 @@ public sealed class MatchFactoryTests
 
     /// <summary>The game would have to show them at the end of the match.</summary>
     [Fact]
-    public void NoMatchOfAServerBeginsWithSomebodyWhomTheGameDoesNotKnow()
+    public void ServerMatchWithMissingPlayerOrUnknownHeroIsRejected()
     {
         DatabaseManager.LoadIfNeeded();
         var match = MatchRecords.AssignSeats(DatabaseManager.GetFilteredFirst<MapHeader>(map => map.multiplayer)!, 5, new());

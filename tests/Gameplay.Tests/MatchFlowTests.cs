@@ -168,7 +168,7 @@ public class MatchFlowTests
     }
 
     [Fact]
-    public void WhoCannotGetAMatchIsToldAndReturnsToTheMap()
+    public void FailedMatchStartShowsErrorAndReturnsToMap()
     {
         OpenMap();
         driver.Settle();
@@ -186,7 +186,7 @@ public class MatchFlowTests
     }
 
     [Fact]
-    public void WhoCannotReturnToAMatchWithOthersIsToldAndReturnsToTheMaps()
+    public void SyncFailureShowsErrorAndReturnsToMaps()
     {
         OpenMap();
         driver.Click("Play");
@@ -199,7 +199,7 @@ public class MatchFlowTests
     }
 
     [Fact]
-    public void EnterLeadsIntoAMatchAndNeverBack()
+    public void EnterKeyStartsMatchWithoutLeavingIt()
     {
         OpenMap();
         for (var press = 0; press < 3; press++)
@@ -211,7 +211,7 @@ public class MatchFlowTests
     }
 
     [Fact]
-    public void AMatchWaitsForWhoHasTurnedToSomethingElseMeanwhile()
+    public void MatchStartsPausedIfWindowHasNoFocus()
     {
         OpenMap();
         driver.Click("Play");
@@ -223,7 +223,7 @@ public class MatchFlowTests
     }
 
     [Fact]
-    public void WhoFallsFirstHearsThatNobodyHasWonYet()
+    public void FirstDefeatedPlayerReadsThatNobodyHasWonYet()
     {
         OpenMap(2); // a map for four players
         driver.Click("Play");
@@ -234,7 +234,7 @@ public class MatchFlowTests
     }
 
     [Fact]
-    public void WhoComesBehindSeveralWinnersHearsThatTheyShareTheLand()
+    public void LoserReadsThatSeveralPlayersShareVictory()
     {
         OpenMap(2);
         driver.Click("Play");
@@ -245,7 +245,7 @@ public class MatchFlowTests
     }
 
     [Fact]
-    public void TheEndWindowTakesNoPressThatWasMeantForTheBattle()
+    public void ResultScreenIgnoresPressesRightAfterMatch()
     {
         OpenMap();
         driver.Click("Play");

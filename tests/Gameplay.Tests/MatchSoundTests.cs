@@ -18,7 +18,7 @@ public sealed class MatchSoundTests : IDisposable
     public void Dispose() => Sound.Played -= RecordSound;
 
     [Fact]
-    public void AMatchIsHeardFromItsFirstMomentToItsEnd()
+    public void MatchHasMusicFromStartToResult()
     {
         WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(GameContent.Load()));
         driver.Click(WindowSystem.Current!.FindAllInChildren<MapCard>().ElementAt(2)); // the first one after the cards for new maps

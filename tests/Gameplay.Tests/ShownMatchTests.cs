@@ -33,7 +33,7 @@ public class ShownMatchTests
 
     [Theory]
     [MemberData(nameof(TestDecks.all), MemberType = typeof(TestDecks))]
-    public void AMatchIsTheSameWhoeverLooksAtIt(string deck)
+    public void MatchStateIsTheSameWithAndWithoutDisplay(string deck)
     {
         var pictures = GameContent.Load();
         var hidden = new Battle(Prepare(deck), new() { clock = new LocalBattleClock(), server = line });

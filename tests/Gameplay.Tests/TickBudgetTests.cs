@@ -11,7 +11,7 @@ public class TickBudgetTests
     [InlineData(5, true, 200)] // it could catch up, but not in one frame
     [InlineData(50, true, 2)]
     [InlineData(50, false, 1000)]
-    public void OnlyABattleThatTakesLongLeavesTimeForItsPlayer(int millisecondsPerTick, bool isLive, int played)
+    public void SlowBattlePlaysFewerTicksPerFrame(int millisecondsPerTick, bool isLive, int played)
     {
         Frame.Advance(0, isLive ? 0 : null);
         var clock = new Clock();

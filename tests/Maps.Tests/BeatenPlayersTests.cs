@@ -14,7 +14,7 @@ public class BeatenPlayersTests
     [InlineData("maps/tower-isles", AIComplexity.Hard)]
     [InlineData("maps/valley/giants-step", AIComplexity.Normal)]
     [InlineData("maps/valley/giants-step", AIComplexity.Expert)]
-    public void GiveUpWithinTenSeconds(string map, AIComplexity complexity)
+    public void BeatenBotsSurrenderWithinTenSeconds(string map, AIComplexity complexity)
     {
         var clock = new ManualClock();
         var battle = MapMatch.Create(map, new()

@@ -6,7 +6,7 @@ public class GrownTalentTests
     [Theory]
     [InlineData(0, false)]
     [InlineData(450, true)]
-    public void TheGrownTalentAlsoGivesBows(int kills, bool areSafe)
+    public void FinestHourGivesBowsAlsoWhenItShieldsUnits(int kills, bool areSafe)
     {
         var battle = MapMatch.Create("maps/two-fords", new(), isMultiplayer: false, deck: "skills/rally + talents/finest-hour");
         battle.Load();

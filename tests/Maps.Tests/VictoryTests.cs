@@ -29,7 +29,7 @@ public class VictoryTests
 
     [Theory]
     [MemberData(nameof(maps))]
-    public void WhoAttacksMoreOftenDefeatsAllOthers(string map)
+    public void PlayerWhoAttacksMostOftenWins(string map)
     {
         var battle = MapMatch.Create(map, new(), isMultiplayer: false, areEqual: true);
         battle.Load();

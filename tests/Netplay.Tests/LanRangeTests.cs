@@ -10,7 +10,7 @@ public sealed class LanRangeTests
     [InlineData(true, "127.0.0.1", "127.9.9.9", "0.0.0.0", "10.1.2.3", "172.16.0.1", "172.31.9.9", "192.168.1.1", "169.254.1.1", "100.64.0.1")]
     [InlineData(true, "::1", "::", "fc00::1", "fd12::1", "fe80::1", "febf::1", "::ffff:127.0.0.1", "::ffff:192.168.1.1")]
     [InlineData(false, "1.1.1.1", "11.0.0.1", "172.15.0.1", "172.32.0.1", "192.169.0.1", "100.63.0.1", "100.128.0.1", "2a00::1", "::ffff:1.1.1.1")]
-    public void SomeAddressesAreAtHomeForEverybody(bool isAtHome, params string[] addresses)
+    public void PrivateAddressRangesAreRecognised(bool isAtHome, params string[] addresses)
         => Assert.All(addresses, address => Assert.Equal(isAtHome, LanRange.IsPrivate(IPAddress.Parse(address))));
 
     /// <summary>A printer can have a public address, and friends can have a network of their own with any addresses.</summary>

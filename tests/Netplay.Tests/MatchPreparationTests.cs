@@ -32,7 +32,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
     }
 
     [Fact]
-    public void PeopleLookAtEachOtherForTwoSecondsAndBeginTogether()
+    public void PlayersAreReadyAfterTwoSecondsAndStartTogether()
     {
         Reach(State.Found);
         Run(1.8f);
@@ -48,7 +48,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
     }
 
     [Fact]
-    public void WhoCannotShowTheMatchYetIsNotReadyForIt()
+    public void ClientIsNotReadyUntilMatchCanBeShown()
     {
         isPainted = false;
         Reach(State.Loading);
@@ -65,7 +65,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
     }
 
     [Fact]
-    public void NobodyWaitsForComputerPlayers()
+    public void MatchAgainstBotsIsReadyAtOnce()
     {
         match.connectedPlayers[1].isBot = true;
         Reach(State.Found);
@@ -74,7 +74,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
     }
 
     [Fact]
-    public void AMatchOnThisMachineBeginsAtOnce()
+    public void LocalMatchStartsAtOnce()
     {
         var alone = new MatchPreparation(match, new() { withoutGameplayTimeout = true }, () => Load(match, new()));
         alone.Update(0);
@@ -91,7 +91,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
     [InlineData(State.Found, true)]
     [InlineData(State.Loading, true)]
     [InlineData(State.WaitingForOthers, true)]
-    public void WhoGoesBackIsLeftInPeace(State from, bool leavesOthers)
+    public void MessagesAfterLeavingAreIgnored(State from, bool leavesOthers)
     {
         Reach(from);
         preparation.Leave();
@@ -149,7 +149,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
     }
 
     [Fact]
-    public void AMatchInWhichSomebodyIsMissingIsPassedOver()
+    public void MatchWithNullPlayerIsIgnored()
     {
         Run(0.1f);
         server.Say(MessageName.onUpdate, "{\"connectedPlayers\":[null]}");
@@ -160,7 +160,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
 
     /// <summary>The other players search again only once, however often the server reports the loss.</summary>
     [Fact]
-    public void WhenSomebodyIsLostWhileLoadingTheOthersSearchOnce()
+    public void PlayerLostDuringLoadingCausesOneNewSearch()
     {
         Reach(State.WaitingForOthers);
         server.heard.Clear();
@@ -172,7 +172,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
     }
 
     [Fact]
-    public void ALostComputerPlayerHoldsUpNobody()
+    public void LostBotDoesntDelayMatch()
     {
         (match.connectedPlayers[1].isBot, match.connectedPlayers[1].user.id) = (true, -1);
         Reach(State.WaitingForOthers);
@@ -182,7 +182,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
     }
 
     [Fact]
-    public void WhoHasTakenTooLongHasLeftTheOthers()
+    public void ClientRemovedForSlowLoadingCountsAsLeaver()
     {
         Reach(State.WaitingForOthers);
         SendProgress(isHere: Other);
@@ -191,7 +191,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
     }
 
     [Fact]
-    public void WhoseOpponentGoesBeforeTheyAreReadyWaitsForAnother()
+    public void SearchContinuesIfOpponentLeavesBeforeLoading()
     {
         Reach(State.Found);
         server.Say(MessageName.onUpdate, new Matching.Result());
@@ -220,7 +220,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
     [Theory]
     [InlineData("", State.Started)]
     [InlineData("This match is over", State.Matching)]
-    public void WhoseLineIsLostWhenTheMatchBeginsComesBackToIt(string error, State expected)
+    public void ClientRejoinsMatchAfterConnectionLossAtStart(string error, State expected)
     {
         Reach(State.WaitingForOthers);
         server.client.Close();
@@ -306,7 +306,7 @@ public sealed class MatchPreparationTests : ILocalPlayers
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AMatchThatCannotBeBuiltEndsTheWay(bool canServer)
+    public void MatchThatCantBeCreatedEndsPreparation(bool canServer)
     {
         if (canServer) match.mapId = 12345;
         Reach(State.Found);

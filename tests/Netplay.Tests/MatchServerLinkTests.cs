@@ -46,7 +46,7 @@ public sealed class MatchServerLinkTests : ILocalPlayers
 
     /// <summary>A computer that has lost power doesn't close its connections. Other servers don't know its matches.</summary>
     [Fact]
-    public void AnotherServerTellsThatTheMatchIsLost()
+    public void MatchIsLostWhenRedirectedToAnotherServer()
     {
         var battle = Begin();
         (server.isSilent, server.way) = (true, new("there", 0, "ticket"));
@@ -61,7 +61,7 @@ public sealed class MatchServerLinkTests : ILocalPlayers
 
     /// <summary>If the connection is refused, the server has stopped, but it may start again in a moment.</summary>
     [Fact]
-    public void TheMatchesOfAStoppedServerAreLost()
+    public void MatchEndsIfServerStaysStopped()
     {
         var battle = Begin();
         Refuse(seconds: 3);

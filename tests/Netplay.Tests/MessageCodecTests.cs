@@ -9,7 +9,7 @@ public sealed class MessageCodecTests
     [InlineData("Connect", "abc", 0, "0007436f6e6e6563740003616263")]
     [InlineData("onVictory", "", 2, "000b6f6e566963746f72792c320000")]
     [InlineData("a", "Zoë 🦊", 0, "00016100095a6fc3ab20f09fa68a")]
-    public void AMessageHasItsForm(string name, string text, int player, string bytes)
+    public void MessageIsEncodedAndDecoded(string name, string text, int player, string bytes)
     {
         var message = new Message(name, text, player);
         Assert.Equal(bytes, Convert.ToHexStringLower(Encode(message)));
@@ -20,7 +20,7 @@ public sealed class MessageCodecTests
     }
 
     [Fact]
-    public void WhateverIsMissingIsWaitedFor()
+    public void IncompleteMessageIsNotConsumed()
     {
         var bytes = Encode(new("onVictory", "abc", 2));
         for (var length = 0; length < bytes.Length; length++)
@@ -36,7 +36,7 @@ public sealed class MessageCodecTests
     [InlineData("0001618000")]
     [InlineData("0003612c780000")]
     [InlineData("0002612c0000")]
-    public void WhatIsNoMessageIsRefused(string bytes)
+    public void InvalidMessageIsRejected(string bytes)
     {
         var source = new ReadOnlySequence<byte>(Convert.FromHexString(bytes));
         Assert.Throws<InvalidDataException>(() => MessageCodec.TryRead(ref source, out _) || MessageCodec.TryRead(ref source, out _));
@@ -46,7 +46,7 @@ public sealed class MessageCodecTests
     [Theory]
     [InlineData('a', 32_763)]
     [InlineData('ë', 16_381)]
-    public void TheLongestMessageArrivesAndALongerOneDoesNotLeave(char letter, int count)
+    public void OnlyMessagesUpToMaximumLengthAreSent(char letter, int count)
     {
         var source = new ReadOnlySequence<byte>(Encode(new("a", new(letter, count))));
         Assert.True(MessageCodec.TryRead(ref source, out var read));

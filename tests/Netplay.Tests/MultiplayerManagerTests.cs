@@ -22,7 +22,7 @@ public sealed class MultiplayerManagerTests
     [InlineData("Match.onReady", "")]
     [InlineData("Match.onReady", "3")]
     [InlineData("Dance", "{}")]
-    public void WhatNobodyUnderstandsIsPassedOver(string name, string text)
+    public void UnknownAndInvalidMessagesAreIgnored(string name, string text)
     {
         var matches = new List<Matching.Result>();
         manager.Subscribe<Matching.Result>("Match.onReady", matches.Add);
@@ -52,7 +52,7 @@ public sealed class MultiplayerManagerTests
     }
 
     [Fact]
-    public void SeveralCanHearTheSameAndEachForAsLongAsItLikes()
+    public void SeveralSubscribersReceiveMessageUntilDisposed()
     {
         var received = new List<string>();
         IDisposable? second = null;
@@ -68,7 +68,7 @@ public sealed class MultiplayerManagerTests
     }
 
     [Fact]
-    public void WhatFailsInOneListenerIsHeardByAllOthers()
+    public void SubscriberErrorDoesntAffectOtherSubscribers()
     {
         var received = new List<string>();
         manager.Subscribe("News", () => throw new InvalidOperationException("I can't stand that"));
@@ -81,7 +81,7 @@ public sealed class MultiplayerManagerTests
 
     /// <summary>The last windows of a match can still be open when the player looks for another one.</summary>
     [Fact]
-    public void AMatchIsCutOffAsSoonAsThePlayerLooksForAnother()
+    public void NewMatchDisconnectsPreviousMatch()
     {
         var received = new List<string>();
         server.Say(MessageName.Connected);
@@ -111,7 +111,7 @@ public sealed class MultiplayerManagerTests
     }
 
     [Fact]
-    public void WhoIsSentAwayHearsItOnce()
+    public void ServerDisconnectIsReportedOnce()
     {
         var farewells = 0;
         manager.Subscribe(MessageName.Disconnected, () => farewells++);
@@ -146,7 +146,7 @@ public sealed class MultiplayerManagerTests
     }
 
     [Fact]
-    public void EachNewLineBringsTheTimeAndNothingOfTheOldOne()
+    public void NewConnectionPingsAndDropsOldMessages()
     {
         server.Run(100);
         server.Say("onVictory");
@@ -158,7 +158,7 @@ public sealed class MultiplayerManagerTests
     }
 
     [Fact]
-    public void AServerThatNeverStopsTalkingLeavesTimeForEverythingElse()
+    public void EndlessMessagesDontBlockUpdate()
     {
         var received = 0;
         manager.Subscribe("News", () =>
@@ -173,7 +173,7 @@ public sealed class MultiplayerManagerTests
     }
 
     [Fact]
-    public void OneQuestionForTheCommandsOfAMatchHasOneAnswer()
+    public void MatchReconnectRequestGetsOneResponse()
     {
         var answers = new List<string?>();
         server.match.MatchReconnect(5, 0, _ => Assert.Fail("It was asked anew"));
@@ -185,7 +185,7 @@ public sealed class MultiplayerManagerTests
     }
 
     [Fact]
-    public void OnlyLargerStepsOfLoadingAreToldAtOnce()
+    public void SmallLoadingProgressIsSentLessOften()
     {
         Load((0, 0, false), (100, 0.28f, false), (200, 0.3f, false), (300, 0.35f, false), (790, 0.36f, false), (800, 0.37f, false),
             (810, 0.2f, true));

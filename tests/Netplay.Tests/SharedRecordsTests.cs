@@ -17,7 +17,7 @@ public sealed class SharedRecordsTests
     [InlineData(typeof(PingTO))]
     [InlineData(typeof(ProgressData))]
     [InlineData(typeof(SyncFailTO))]
-    public void EveryMemberArrives(Type type)
+    public void EveryFieldSurvivesSerialization(Type type)
     {
         var record = Fill(type, 1);
         var text = JSON.Serialize(record);
@@ -37,7 +37,7 @@ public sealed class SharedRecordsTests
     }
 
     [Fact]
-    public void RulesKeepTheirNames()
+    public void ModeAndWinModeAreSerializedByName()
     {
         var text = JSON.Serialize(new Matching.Result());
         Assert.Contains("\"mode\":\"FFA\",\"winMode\":\"Conquest\"", text);

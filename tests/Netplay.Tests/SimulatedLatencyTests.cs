@@ -16,7 +16,7 @@ public sealed class SimulatedLatencyTests
     }
 
     [Fact]
-    public void MessagesWaitAndKeepTheirOrder()
+    public void DelayedMessagesKeepTheirOrder()
     {
         connection.delay = 200;
         connection.SendData(new("first"));
@@ -31,7 +31,7 @@ public sealed class SimulatedLatencyTests
     }
 
     [Fact]
-    public void WhatWaitsStillLeavesWhenTheLineIsClosedAndIsLostWithIt()
+    public void ClosingSendsWaitingMessagesAndDropsLaterOnes()
     {
         connection.delay = 200;
         connection.SendData(new("farewell"));

@@ -18,7 +18,7 @@ public sealed class TcpConnectorTests : IDisposable
     }
 
     [Fact]
-    public void ALineSaysWhoComesAndCarriesMessagesBothWays()
+    public void ConnectionSendsTicketAndReceivesSplitMessages()
     {
         connector.Connect(server.address);
         using var other = server.Accept();
@@ -32,7 +32,7 @@ public sealed class TcpConnectorTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasSaidBeforeLeavingArrives()
+    public void MessagesSentBeforeCloseArrive()
     {
         connector.Connect(server.address);
         using var other = server.Accept();
@@ -46,7 +46,7 @@ public sealed class TcpConnectorTests : IDisposable
     }
 
     [Fact]
-    public void WhereNobodyAnswersThereIsNoLine()
+    public void UnreachableServerIsReportedAsDisconnect()
     {
         server.Dispose();
         connector.Connect(server.address);
@@ -54,7 +54,7 @@ public sealed class TcpConnectorTests : IDisposable
     }
 
     [Fact]
-    public void WhoSpeaksOtherwiseIsLost()
+    public void InvalidDataFromTheServerDisconnects()
     {
         connector.Connect(server.address);
         using var other = server.Accept();
@@ -63,7 +63,7 @@ public sealed class TcpConnectorTests : IDisposable
     }
 
     [Fact]
-    public void NothingOfAnOldLineIsHeardInANewOne()
+    public void NewConnectionDropsMessagesOfThePreviousOne()
     {
         connector.Connect(server.address);
         using var old = server.Accept();
@@ -93,7 +93,7 @@ public sealed class TcpConnectorTests : IDisposable
 
     /// <summary>A server can make the game send more and more, which would fill the memory as well.</summary>
     [Fact]
-    public void AConnectionThatIsNeverReadIsClosed()
+    public void ServerThatNeverReadsIsDisconnected()
     {
         connector.Connect(server.address);
         using var other = server.Accept();

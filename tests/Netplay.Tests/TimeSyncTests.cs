@@ -11,7 +11,7 @@ public sealed class TimeSyncTests
     public TimeSyncTests() => client = new(() => now, (time, _) => asked.Add(time));
 
     [Fact]
-    public void TheFirstAnswerTellsTheTime()
+    public void FirstPingResultSetsServerTime()
     {
         Assert.Equal(1000, client.GetServerTime());
         client.OnPingResult(1000, 500, 1101);
@@ -21,7 +21,7 @@ public sealed class TimeSyncTests
 
     /// <summary>The two directions can take different times. The longer the answer takes, the larger the possible difference.</summary>
     [Fact]
-    public void TheTenFastestAnswersCountAndOfThemTheNewest()
+    public void ServerTimeIsAveragedFromTheTenFastestPingResults()
     {
         client.OnPingResult(0, 5050, 100);
         Assert.Equal(5000, client.core.clientToServerDelta);
@@ -34,7 +34,7 @@ public sealed class TimeSyncTests
     }
 
     [Fact]
-    public void TimeNeverGoesBackWhenTheEstimateDoes()
+    public void SmallCorrectionsNeverSetTheServerTimeBack()
     {
         client.OnPingResult(900, 5050, 1000);
         var before = client.GetServerTime();
@@ -46,7 +46,7 @@ public sealed class TimeSyncTests
 
     /// <summary>While a computer sleeps, its clock stops, so all earlier measurements are wrong.</summary>
     [Fact]
-    public void AfterASleepTheNextAnswerTellsTheTime()
+    public void PingResultAfterSleepReplacesEarlierMeasurements()
     {
         client.OnPingResult(1000, 5050, 1100);
         client.OnPingResult(2000, 36_100, 2200);
@@ -57,7 +57,7 @@ public sealed class TimeSyncTests
     /// A player can return to a server that doesn't respond at first. Its first answer says little about the time, but the next one is enough.
     /// </summary>
     [Fact]
-    public void AnAnswerThatHasWaitedIsForgottenWithTheNextOne()
+    public void DelayedPingResultIsReplacedByTheNext()
     {
         client.OnPingResult(0, 58_000, 8000);
         Assert.Equal(54_000, client.core.clientToServerDelta);
@@ -67,7 +67,7 @@ public sealed class TimeSyncTests
 
     /// <summary>Another server, or the same one after a restart of its computer, begins to count again.</summary>
     [Fact]
-    public void AClockThatStartsAgainIsFollowedAtOnce()
+    public void ResyncFollowsARestartedServerClockAtOnce()
     {
         client.OnPingResult(1000, 2_000_000_000, 1000);
         Assert.Equal(2_000_000_000, client.GetServerTime());
@@ -77,7 +77,7 @@ public sealed class TimeSyncTests
     }
 
     [Fact]
-    public void TheTimeIsAskedForOnceASecondAndOnceWhileAMatchStandsStill()
+    public void PingsAreSentEverySecondDuringAMatchAndLessOftenOtherwise()
     {
         for (; now < 4000; now += 100) client.Update(7);
         Assert.Equal([1000, 2100, 3200], asked);

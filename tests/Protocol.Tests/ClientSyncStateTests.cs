@@ -10,7 +10,7 @@ public sealed class ClientSyncStateTests
     [InlineData("""{"gold":100,"gems":5}""", Currency.Gems, 5)]
     [InlineData("""{"gold":100,"currency":{"clientId":3,"count":7}}""", Currency.Runes, 7)]
     [InlineData("""{"souls":{"count":7}}""", Currency.None, 0)]
-    public void APriceHasOneCurrency(string text, Currency currency, int count)
+    public void PriceIsReadAsASingleCurrency(string text, Currency currency, int count)
         => Assert.Equal(((int)currency, count), (JSON.Deserialize<CostTO>(text)!.currency.clientId, JSON.Deserialize<CostTO>(text)!.currency.count));
 
     [Theory]
@@ -18,33 +18,34 @@ public sealed class ClientSyncStateTests
     [InlineData(25, 2, 75)]
     [InlineData(75, 3, 300)]
     [InlineData(25, 20_000, int.MaxValue)] // this is the highest price, and it mustn't wrap around to a low one
-    public void EachOfSeveralCostsMore(int next, int count, int expected) => Assert.Equal(expected, RisingPrice.Sum(next, rise: 25, count));
+    public void RisingPriceSumIncludesEachIncrease(int next, int count, int expected)
+        => Assert.Equal(expected, RisingPrice.Sum(next, rise: 25, count));
 
     [Theory]
     [InlineData(25, 0, 25)]
     [InlineData(25, 3, 100)]
     [InlineData(10_000_000, 215, int.MaxValue)]
-    public void EachOneCostsMoreThanTheLast(int first, int bought, int expected) => Assert.Equal(expected, RisingPrice.Next(first, bought));
+    public void RisingPriceGrowsWithEachPurchase(int first, int bought, int expected) => Assert.Equal(expected, RisingPrice.Next(first, bought));
 
     /// <summary>This is also the maximum of a balance.</summary>
     [Theory]
     [InlineData(GiftType.Currency)]
     [InlineData(GiftType.ChallengePoint)]
-    public void ASumOfRewardsIsNeverLessThanOneOfThem(GiftType type)
+    public void SumOfRewardsDoesNotOverflow(GiftType type)
     {
         var sum = Assert.Single(GiftKinds.Sum(Enumerable.Repeat(GiftKinds.Make(type, 1, 1_000_000_000), 3)));
         Assert.Equal(int.MaxValue, GiftKinds.CountPieces(sum));
     }
 
     [Fact]
-    public void OlderKindsOfRewardsBecomeThoseOfToday()
+    public void OldRewardTypesAreConvertedToCurrentOnes()
     {
         Assert.Equal((int)GiftType.Currency, JSON.Deserialize<CargoTO>("""{"type":2,"currency":{"clientId":1,"count":9}}""")!.type);
         Assert.Equal((int)GiftType.Soul, JSON.Deserialize<CargoTO>("""{"type":5}""")!.type);
     }
 
     [Fact]
-    public void DropsOfOlderDocumentsListWhatTheyBringInOneListToo()
+    public void OldDropFormatIsConvertedToSlots()
     {
         var drop = JSON.Deserialize<DropItemResponseTO>("""
             {"chestId":12,"currencies":[{"clientId":1,"count":50}],"cards":[{"skillId":8,"count":2,"burntCount":0}],"souls":[{"heroId":3,"count":4}],
@@ -64,7 +65,7 @@ public sealed class ClientSyncStateTests
     }
 
     [Fact]
-    public void WhatAProfileDoesNotSayHasItsUsualValue()
+    public void MissingProfileFieldsGetDefaultValues()
     {
         var profile = JSON.Deserialize<ProfileResponseTO>("""{"gold":10,"gems":0,"regimes":{"group4":null},"stat":{"total":{}}}""")!;
         Assert.Equal([new CurrencyTO(Currency.Gold, 10)], profile.currencies!);

@@ -8,7 +8,7 @@ namespace Protocol.Tests;
 public sealed class JSONTests
 {
     [Fact]
-    public void AQuestionNamesItsRecordAtTheEnd()
+    public void RequestWritesItsRecordTypeLast()
     {
         Assert.Equal("""{"i":-1,"data":null}""", JSON.Serialize(new RequestData<ModelTO>()));
         Assert.Equal("""{"i":-1,"data":{"id":9007199254740993,"$type":"VL2.ServerApi.IdTO"}}""",
@@ -18,7 +18,7 @@ public sealed class JSONTests
     }
 
     [Fact]
-    public void ValuesAreWrittenInTheirOwnForms()
+    public void ValuesOfAllTypesAreWrittenAndReadBack()
     {
         var values = new Values
         {
@@ -57,7 +57,7 @@ public sealed class JSONTests
     [InlineData("""{"Code":3,"other":true}""", ErrorCode.UNKNOWN)]
     [InlineData("""{"list":{},"ids":{},"date":{},"entries":[],"span":"soon"}""", ErrorCode.UNKNOWN)]
     [InlineData("""{"list":[1,"two"],"ids":[3],"optional":"4","fraction":1E999}""", ErrorCode.UNKNOWN)]
-    public void WhatDoesNotFitLeavesItsMemberAndTheRestAlone(string text, ErrorCode code)
+    public void InvalidValuesAreSkippedAndTheRestIsRead(string text, ErrorCode code)
     {
         var read = JSON.Deserialize<Values>(text[..^1] + ""","name":"kept"}""")!;
         Assert.Equal((code, "kept"), (read.code, read.name));
@@ -65,14 +65,14 @@ public sealed class JSONTests
     }
 
     [Fact]
-    public void NothingComesOnlyWhereItIsExpected()
+    public void NullIsReadOnlyIntoNullableFields()
     {
         var read = JSON.Deserialize<Defaults>("""{"always":null,"maybe":null}""")!;
         Assert.Equal(("always", null), (read.always, read.maybe));
     }
 
     [Fact]
-    public void ListsOfNamesAreReadLikeSingleOnes()
+    public void EnumArraysAcceptNamesAndNumbers()
         => Assert.Equal([ErrorCode.ALREADY_HAVE, ErrorCode.TIMEOUT], JSON.Deserialize<ErrorCode[]>("""[3,"TIMEOUT"]"""));
 
     [Fact]
@@ -95,10 +95,10 @@ public sealed class JSONTests
     [InlineData("""{"id":1,"id":1}""")]
     [InlineData("""{"other":{"a":1,"\u0061":2}}""")]
     [InlineData("\"\\ud800\"")]
-    public void WhatSaysNothingSensibleIsNothing(string? text) => Assert.Null(JSON.Deserialize<IdTO>(text));
+    public void EmptyOrInvalidTextIsReadAsNull(string? text) => Assert.Null(JSON.Deserialize<IdTO>(text));
 
     [Fact]
-    public void NeitherDepthNorLengthHurts()
+    public void ExtremelyDeepOrLongTextIsIgnored()
     {
         Assert.Null(JSON.Deserialize<IdTO>(new string('[', 1_000_000)));
         Assert.Null(JSON.Deserialize<IdTO>($$"""{"id":1,"other":"{{new string('a', 20_000_000)}}"}"""));
@@ -110,11 +110,11 @@ public sealed class JSONTests
     [InlineData("VL2.ServerApi.IdTO, Protocol")]
     [InlineData("VL2.ServerApi.OfferTO")]
     [InlineData("")]
-    public void OnlyRecordsThatFitCanBeAskedForByName(string name)
+    public void UnsuitableTypeNamesAreIgnored(string name)
         => Assert.Equal(typeof(ItemTO), JSON.Deserialize<ItemTO>($$"""{"$type":"{{name}}","a":1}""")!.GetType());
 
     [Fact]
-    public void AListOfItemsCanHoldSpecialOnes()
+    public void ArrayCanContainDerivedRecords()
     {
         const string Text = """[{"id":1},{"id":2,"sprayPrice":3,"clientId":4,"$type":"VL2.ServerApi.ArtifactItemTO"}]""";
         var items = JSON.Deserialize<ItemTO[]>(Text)!;
@@ -123,7 +123,7 @@ public sealed class JSONTests
     }
 
     [Fact]
-    public void WhatIsMentionedTwiceStaysOneObject()
+    public void ObjectReferencedTwiceStaysOneInstance()
     {
         var shared = new IdTO { id = 3 };
         var text = JSON.Serialize(new[] { shared, new(), shared });
@@ -151,7 +151,7 @@ public sealed class JSONTests
 
     /// <summary>Otherwise, a few characters could become more records than fit into memory, or an endless one.</summary>
     [Fact]
-    public void ARecordWithinItselfIsNone()
+    public void CircularAndExponentialReferencesAreRejected()
     {
         Assert.Null(JSON.Deserialize<Tree>("""{"$id":"0","branches":[{"$ref":"0"}]}""")!.branches);
         var tree = """{"$id":"0"}""";
@@ -161,7 +161,7 @@ public sealed class JSONTests
     }
 
     [Fact]
-    public void HalfALetterBecomesAMark()
+    public void UnpairedSurrogateBecomesReplacementCharacter()
         => Assert.Equal("a\uFFFD", JSON.Deserialize<Values>(JSON.Serialize(new Values { name = "a\ud83e" }))!.name);
 
     public sealed class Defaults

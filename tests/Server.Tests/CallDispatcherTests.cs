@@ -7,10 +7,10 @@ namespace Server.Tests;
 public sealed class CallDispatcherTests
 {
     [Fact]
-    public void AnUnknownCallIsNamedSo() => Assert.Equal(ErrorCode.NOT_IMPLEMENTED, new Player().Fail(new Call<ModelTO, ModelTO>("v/nothing/here")));
+    public void UnknownCallIsAnsweredWithNotImplemented() => Assert.Equal(ErrorCode.NOT_IMPLEMENTED, new Player().Fail(new Call<ModelTO, ModelTO>("v/nothing/here")));
 
     [Fact]
-    public async Task NobodyIsAnsweredWithAForeignToken()
+    public async Task UnknownTokenIsRefused()
     {
         var answer = await new Player().server.calls.Answer(new(Calls.Profile.Get.path, new Player().token), """{"i":-1,"data":{"updateMask":0}}""");
         Assert.Equal(ErrorCode.NOT_AUTHORIZED, JSON.Deserialize<ResponseData<ModelTO>>(answer)!.error!.code);

@@ -26,7 +26,7 @@ public class DeterminismTests
     [InlineData(typeof(KX.Arithmetic), Inexact)]
     [InlineData(typeof(VL2.Geometry), Inexact)]
     [InlineData(typeof(VL2.Geometry), Unordered)]
-    public void NothingIsUsedThatMayDiffer(Type part, string banned)
+    public void AssembliesUseNoNondeterministicFunctions(Type part, string banned)
     {
         var used = ReferencesOf(part.Assembly.Location);
         Assert.Contains("System.MathF.Sqrt", used);

@@ -33,7 +33,7 @@ public class RecordedCommandsTests
     [InlineData($"91 91 95 {Header} b2 5365744d6f72616c654c6576656c5f525043 91 d200000001")] // an integer instead of a float
     [InlineData($"91 91 95 {Header} b2 5365744d6f72616c654c6576656c5f525043 91 ca7fc00000")] // not a number
     [InlineData($"91 91 95 {Header} daffff 41")]
-    public void AnythingElseIsRefused(string data)
+    public void MalformedCommandDataIsRefused(string data)
         => Assert.Throws<InvalidDataException>(() => NetworkPackageRawData.Unpack(Parse(data)));
 
     private static byte[] Parse(string hex) => Convert.FromHexString(hex.Replace(" ", ""));

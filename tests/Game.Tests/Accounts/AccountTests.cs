@@ -14,7 +14,7 @@ namespace Game.Tests.Accounts;
 public sealed class AccountTests : StartTest
 {
     [Fact]
-    public void WhoWritesTheCodeOfTheirOtherMachineIsThemselvesThere()
+    public void PinFromOtherMachineMovesAccountHere()
     {
         ChosenServer.address = new("http://castle");
         var owner = Enter();
@@ -48,7 +48,7 @@ public sealed class AccountTests : StartTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void CodesAreAskedForWhereThereAreAny(bool hasCodes)
+    public void RedeemingCodesIsOfferedOnlyIfServerHasAny(bool hasCodes)
     {
         if (!hasCodes) server.economy.codes.codes = [];
         Enter();
@@ -57,7 +57,7 @@ public sealed class AccountTests : StartTest
     }
 
     [Fact]
-    public void AfterDeletingTheAccountThePlayerStartsAgain()
+    public void DeletingAccountErasesLocalDataAndStartsNewAccount()
     {
         var id = Enter();
         var name = profile.userName;
@@ -96,7 +96,7 @@ public sealed class AccountTests : StartTest
     }
 
     [Fact]
-    public void ARightWordBringsAPresentAndAWrongOneIsSaidKindly()
+    public void ValidCodeGivesRewardAndInvalidCodeIsReported()
     {
         Enter();
         OpenAccount();

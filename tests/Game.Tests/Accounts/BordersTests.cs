@@ -13,7 +13,7 @@ public sealed class BordersTests : NewcomerTest
     private const int Oak = 1, Blossom = 7;
 
     [Fact]
-    public void WhatIsTriedOnCanBeBoughtAndIsWornAtOnce()
+    public void BoughtBorderIsPutOnAtOnce()
     {
         SetGems(80);
         var screen = TryOn(Blossom);
@@ -36,7 +36,7 @@ public sealed class BordersTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoLacksGemsLearnsWhereToGetThem()
+    public void BuyingBorderWithoutEnoughGemsOpensResourceFinder()
     {
         SetGems(19);
         driver.Click(TryOn(Blossom).FindAllInChildren<CostButtonComponent>().Single(button => button.isVisible));

@@ -16,7 +16,7 @@ public sealed class ConsentTests : StartTest
     [InlineData(true, null)]
     [InlineData(true, false)]
     [InlineData(true, true)]
-    public void WithoutAYesTheGameTellsNothing(bool isAsked, bool? answer)
+    public void StatisticsAreSentOnlyWithConsent(bool isAsked, bool? answer)
     {
         server.wantsStatistics = isAsked;
         Start();
@@ -55,7 +55,7 @@ public sealed class ConsentTests : StartTest
     }
 
     [Fact]
-    public void WhoEntersWithAPasswordIsBelieved()
+    public void PlayerSignedInWithPasswordCanSendStatistics()
     {
         server.wantsStatistics = true;
         EnterCastle();
@@ -85,7 +85,7 @@ public sealed class ConsentTests : StartTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhatHappensLastIsToldBeforeTheGameEndsOrBeginsAnew(bool isEnd)
+    public void LastAnalyticsEventIsSentBeforeQuitOrRestart(bool isEnd)
     {
         server.wantsStatistics = true;
         Start();

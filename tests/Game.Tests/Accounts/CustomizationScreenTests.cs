@@ -9,7 +9,7 @@ namespace Game.Tests.Accounts;
 public sealed class CustomizationScreenTests : NewcomerTest
 {
     [Fact]
-    public void EveryLookThatIsChosenIsKeptByTheServerAndSeenAtOnce()
+    public void ChosenAvatarBorderAndIconAreEquippedAndSaved()
     {
         var screen = WindowSystem.Show<CustomizationScreen>()!;
         driver.Settle();

@@ -31,7 +31,7 @@ public sealed class OwnServerPlayersManagerTests : NewcomerTest
     [Theory]
     [InlineData("Let them play", 0)]
     [InlineData("Close anyway", 1)]
-    public void TheGameAsksBeforeItEndsTheirBattles(string answer, int expected)
+    public void ClosingGameAsksWhileGuestsAreInBattle(string answer, int expected)
     {
         Come(new OnlinePlayer(1002, "Maren", isFighting: true));
         driver.Settle();
@@ -47,7 +47,7 @@ public sealed class OwnServerPlayersManagerTests : NewcomerTest
     [Theory]
     [InlineData(true, 1)]
     [InlineData(false, 0)]
-    public void TheGameAlsoAsksDuringReplays(bool isPlayed, int expected)
+    public void ClosingGameAsksDuringReplayButNotDuringOwnBattle(bool isPlayed, int expected)
     {
         Come(new OnlinePlayer(1002, "Maren", isFighting: true));
         WindowSystem.Show<Match>(match => match.isFought = isPlayed);
@@ -56,7 +56,7 @@ public sealed class OwnServerPlayersManagerTests : NewcomerTest
     }
 
     [Fact]
-    public void NobodyIsAskedTwice()
+    public void ClosingGameAsksOnlyOnce()
     {
         Come(new OnlinePlayer(1002, "Maren", isFighting: true));
         driver.Settle();
@@ -68,7 +68,7 @@ public sealed class OwnServerPlayersManagerTests : NewcomerTest
 
     /// <summary>A person who is present but not fighting is another copy of the game on this machine, which keeps running.</summary>
     [Fact]
-    public void NoQuestionWhileGuestsAreOnlyConnected()
+    public void ClosingGameDoesntAskIfGuestsAreOnlyConnected()
     {
         Come(new OnlinePlayer(1002, "Maren", isFighting: false));
         Application.Close();

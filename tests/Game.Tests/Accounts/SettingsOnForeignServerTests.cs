@@ -29,7 +29,7 @@ public sealed class SettingsOnForeignServerTests : StartTest
     }
 
     [Fact]
-    public void OnlyWhatThePlayerChangesThereFollowsThemHome()
+    public void OnlySettingsChangedOnForeignServerAreKeptAtHome()
     {
         Start();
         WaitForMenu();
@@ -81,7 +81,7 @@ public sealed class SettingsOnForeignServerTests : StartTest
     }
 
     [Fact]
-    public void TheServerSaysWhetherGamepadsAreFeltUntilThePlayerDoes()
+    public void ServerSetsDefaultVibrationUntilPlayerChangesIt()
     {
         server.economy.start.vibration = false;
         Start();

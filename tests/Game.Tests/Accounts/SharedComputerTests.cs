@@ -12,7 +12,7 @@ namespace Game.Tests.Accounts;
 public sealed class SharedComputerTests : StartTest
 {
     [Fact]
-    public void WhoeverMistypesTheirNameLooksOnceMore()
+    public void MistypedLoginNameCanBeCorrected()
     {
         EnterCastle();
         var ann = profile.serverUserId;
@@ -29,7 +29,7 @@ public sealed class SharedComputerTests : StartTest
     }
 
     [Fact]
-    public void WhoeverLogsOutLeavesNothingThatOpensTheirAccount()
+    public void LogoutDeletesAccessToAllServers()
     {
         EnterCastle();
         var ann = profile.serverUserId;
@@ -43,7 +43,7 @@ public sealed class SharedComputerTests : StartTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoHasPlayedAtHomeIsStillSignedInUnlessTheyHaveLoggedOut(bool logsOut)
+    public void SignInSurvivesVisitToHomeServerUnlessLoggedOut(bool logsOut)
     {
         EnterCastle();
         var ann = profile.serverUserId;
@@ -62,7 +62,7 @@ public sealed class SharedComputerTests : StartTest
     }
 
     [Fact]
-    public void TheOwnersWordLetsInWhoHasForgottenTheirPassword()
+    public void OwnersRecoveryWordReplacesForgottenPassword()
     {
         EnterCastle();
         driver.Run(0.5f);
@@ -93,7 +93,7 @@ public sealed class SharedComputerTests : StartTest
     }
 
     [Fact]
-    public void EachFindsTheirOwnSettingsAndIsAskedThemselves()
+    public void EachPlayerHasOwnSettingsAndConsent()
     {
         server.wantsStatistics = true;
         EnterCastle();
@@ -124,7 +124,7 @@ public sealed class SharedComputerTests : StartTest
     [Theory]
     [InlineData(false, 0.25f)]
     [InlineData(true, 0.5f)]
-    public void SettingsStayAsTheyAreWhereverThePlayerGoes(bool isNewComputer, float expected)
+    public void OutdatedServerCopyReplacesOnlyUnchangedSettings(bool isNewComputer, float expected)
     {
         Start();
         WaitForMenu();

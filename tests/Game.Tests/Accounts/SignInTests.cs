@@ -19,7 +19,7 @@ namespace Game.Tests.Accounts;
 public sealed class SignInTests : StartTest
 {
     [Fact]
-    public void WhoStartsAgainIsStillThemselves()
+    public void RestartKeepsAccountNameAndHero()
     {
         Start();
         WaitForMenu();
@@ -41,7 +41,7 @@ public sealed class SignInTests : StartTest
     [Theory]
     [InlineData(null, "Your village is waking up")]
     [InlineData("http://castle", "Waiting for the server")]
-    public void WhoeverWaitsKnowsForWhat(string? address, string text)
+    public void StartSaysWhetherItWaitsForOwnOrForeignServer(string? address, string text)
     {
         var response = new TaskCompletionSource();
         server.silence = response.Task;
@@ -85,7 +85,7 @@ public sealed class SignInTests : StartTest
     [Theory]
     [InlineData("ANNA", 1)]
     [InlineData("x", 2)] // too short for any server
-    public void WhoStartsAsSomebodyIsCalledSo(string name, int words)
+    public void ValidPreferredNameBecomesPlayerName(string name, int words)
     {
         DefaultName.preferredName = name;
         Start();
@@ -97,7 +97,7 @@ public sealed class SignInTests : StartTest
     [Theory]
     [InlineData(null)]
     [InlineData("http://inn")] // came by a friend's link, and has never been on the own server
-    public void FriendsKnowThePlayerByTheirNameFromWhereTheyBegan(string? beginning)
+    public void NameFromFirstServerIsUsedOnNewServers(string? beginning)
     {
         ChosenServer.address = beginning == null ? null : new(beginning);
         Start();
@@ -152,7 +152,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
-    public void NoMachineForgetsWhatAnotherHasRemembered()
+    public void StoredValuesOfTwoMachinesAreMerged()
     {
         Start();
         WaitForMenu();
@@ -166,7 +166,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
-    public void TheServerJudgesNamesAndWantsGemsForTheSecond()
+    public void InvalidNameIsRejectedAndSecondRenameCostsGems()
     {
         Start();
         WaitForMenu();
@@ -183,7 +183,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
-    public void WithoutAServerTheGamePlaysOnUntilThatIsBack()
+    public void OfflineModeEndsWhenServerIsBack()
     {
         server.isGone = true;
         Start();
@@ -198,7 +198,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
-    public void WhoHasBoughtAHeroHasThemWithoutTheServerAsWell()
+    public void BoughtHeroIsAvailableOffline()
     {
         const int Newcomer = 8;
         Start();
@@ -219,7 +219,7 @@ public sealed class SignInTests : StartTest
     [Theory]
     [InlineData(null, 118)]
     [InlineData("http://castle", 8)]
-    public void ASilentServerIsWaitedFor(string? address, float seconds)
+    public void SilentServerCausesErrorOnlyAfterTimeout(string? address, float seconds)
     {
         ChosenServer.address = address == null ? null : new(address);
         (server.place, server.silence) = (new TaskCompletionSource<Uri>().Task, new TaskCompletionSource().Task);
@@ -233,7 +233,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
-    public void WhoeverTriesAgainGivesASlowServerMoreTime()
+    public void RetryGivesSlowServerMoreTime()
     {
         ChosenServer.address = new("http://castle:4670");
         server.slowness = TimeSpan.FromSeconds(15);
@@ -247,7 +247,7 @@ public sealed class SignInTests : StartTest
     [Theory]
     [InlineData(false, "The treasury is locked")]
     [InlineData(true, "A mistake in your own game")]
-    public void WhoseOwnServerCannotStartHearsWhyAtOnce(bool isOwnFault, string message)
+    public void FailedStartOfOwnServerIsExplainedAtOnce(bool isOwnFault, string message)
     {
         const string Reason = "No space left on device";
         server.place = Task.FromException<Uri>(isOwnFault ? new InvalidDataException(Reason) : new IOException(Reason));
@@ -275,7 +275,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
-    public void TheNextStartReportsWhyNobodyCameIn()
+    public void NextStartReportsWhySignInFailed()
     {
         server.place = Task.FromException<Uri>(new IOException("No space left on device"));
         Start();
@@ -289,7 +289,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
-    public void WhoseTreasuresAreFromANewerGameHearsThatTheyAreUntouched()
+    public void NewerDataFormatIsExplainedAndOffersNoOfflineMode()
     {
         server.place = Task.FromException<Uri>(new NewerFormatException("people.db"));
         Start();
@@ -317,7 +317,7 @@ public sealed class SignInTests : StartTest
     [InlineData("Ann", false)]
     [InlineData("Ann", true)]
     [InlineData("ann@example.org", false)]
-    public void FriendsKnowThePlayerByTheNameWithWhichTheyHaveRegistered(string login, bool isGuest)
+    public void OtherServersUseLoginNameUnlessGuestOrMailAddress(string login, bool isGuest)
     {
         Start();
         WaitForMenu();
@@ -357,7 +357,7 @@ public sealed class SignInTests : StartTest
     [Theory]
     [InlineData("castle")]
     [InlineData(null)]
-    public void APlayerCanLeaveAServerWithAPasswordWithoutAKeyboard(string? address)
+    public void PasswordServerCanBeLeftWithoutKeyboard(string? address)
     {
         server.wantsAccounts = true;
         ChosenServer.address = new("http://castle");
@@ -371,7 +371,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
-    public void WhatADamagedServerHasForgottenIsSaidOnceAfterTheMatch()
+    public void RestoredServerBackupIsAnnouncedOnceAfterMatch()
     {
         EnterCastle();
         server.Change(profile.serverUserId, person => person.restoredFrom = 5);
@@ -399,7 +399,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
-    public void ThatAServerCannotSaveIsSaidOnlyUntilItCan()
+    public void SaveErrorClosesWhenServerCanSaveAgain()
     {
         FailToSave();
         server.interrupt = _ => null;
@@ -407,7 +407,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
-    public void AnErrorOnTheWayInIsShownAndCanBeOvercome()
+    public void SignInErrorIsShownAndCanBeRetried()
     {
         server.interrupt = path => path == "v/profile/get" ? """{"error":{"code":102,"obj":"{\"maintenanceTime\":60}"}}""" : null;
         Start();
@@ -418,7 +418,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
-    public void AServerCanWantANameAndAPasswordOnce()
+    public void NameAndPasswordAreAskedForOnlyOnce()
     {
         EnterCastle();
         driver.Run(0.5f);
@@ -427,7 +427,7 @@ public sealed class SignInTests : StartTest
     }
 
     [Fact]
-    public void WhoHasNamedTheWrongServerNamesAnotherOnTheWayIn()
+    public void WrongServerAddressCanBeCorrectedDuringSignIn()
     {
         server.isGone = true;
         ChosenServer.address = new("http://castel");

@@ -40,7 +40,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     private static Battle battle => WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
 
     [Fact]
-    public void AVictoryBringsMedalsAndOpensTheLandAroundIt()
+    public void VictoryGivesMedalAndOpensNeighbouringMaps()
     {
         var next = valley.territories.GetNeighbours(0)[0];
         Assert.False(CampaignManager.IsOpened(valley, next));
@@ -64,7 +64,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheChestWindowLeadsOnToTheLand(bool isGoingOn)
+    public void ChestWindowLeadsToLandOrBackToEndWindow(bool isGoingOn)
     {
         new CampaignFilms(pictures, valley).SkipAll();
         Begin(AIComplexity.Normal);
@@ -85,7 +85,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     /// <summary>After a battle the player returns to the land, not to the main menu.</summary>
     [Fact]
-    public void AChestLeftClosedIsPointedOutOnce()
+    public void UnopenedChestIsAnnouncedOnce()
     {
         new CampaignFilms(pictures, valley).SkipAll();
         ComeHome();
@@ -117,7 +117,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoWasTornOutOfABattleCanBeginItAgain()
+    public void InterruptedBattleCanBeRestarted()
     {
         BeTornOut();
         ComeHome();
@@ -142,7 +142,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoHasLostCanTryItOneDifficultyLower()
+    public void LostBattleCanBeRepeatedOneDifficultyLower()
     {
         Begin(AIComplexity.Hard);
         Lose();
@@ -174,7 +174,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void OneDefeatLeadsBackFromTheDifficultyThatThePlayerHasChosenUnlessTheyStay()
+    public void OneDefeatLowersChosenDifficultyUnlessPlayerReturnsToIt()
     {
         AutomaticDifficulty.Change(AIComplexity.Normal);
         AutomaticDifficulty.Choose(AIComplexity.Hard);
@@ -195,7 +195,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     /// <summary>The game itself leads to medals that need a higher difficulty.</summary>
     [Fact]
-    public void AMedalChangesNothingForPlayersWhoHaveGoneBackToALowerDifficulty()
+    public void MedalKeepsLowerDifficultyThatPlayerWentBackTo()
     {
         AutomaticDifficulty.Change(AIComplexity.Normal);
         AutomaticDifficulty.GoBack();
@@ -252,7 +252,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     [Theory]
     [InlineData(AIComplexity.Normal, AIComplexity.Normal)]
     [InlineData(AIComplexity.Easy, AIComplexity.Easy)]
-    public void WhoHasGoneBackToADifficultyInRelease1160StaysThere(AIComplexity last, AIComplexity expected)
+    public void DifficultyChosenInRelease1160IsKeptUntilPlayerLowersIt(AIComplexity last, AIComplexity expected)
     {
         PlayerPrefs.SetInt("Campaign.Difficulty.Highest", (int)AIComplexity.Normal);
         CampaignManager.lastComplexity = last;
@@ -269,7 +269,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void PlayersCanLookAtAnotherDifficultyOrChooseItForABattleWithHelp(bool isHelped)
+    public void DifficultyOnlyViewedOrPlayedWithHelpIsNotRemembered(bool isHelped)
     {
         AutomaticDifficulty.Change(AIComplexity.Normal);
         WindowSystem.Show<CampaignMapInfoScreen>(screen => screen.OnParametersPass(pictures, valley, 3));
@@ -305,7 +305,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     /// <summary>Players who give up early get a reward only a few times a day.</summary>
     [Fact]
-    public void WhoLosesTheLastVillageHasNotGivenUp()
+    public void LosingLastBuildingDoesntCountAsGivingUp()
     {
         server.Change(player.serverUserId, person => (person.heroes[0].level, person.tree) = (1, new()));
         player.Refresh(ProfileRequestMask.Full);
@@ -341,7 +341,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void HelpThatWasChosenBeforeABattleIsUsedUpByIt()
+    public void HelpIsUsedUpOnlyByFinishedBattle()
     {
         OpenBriefing();
         driver.Click("Make it easier: the neighbours help for free");
@@ -372,7 +372,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoBeginsABattleAnewCanAskFriendsAlong()
+    public void RestartedBattleCanGetHelp()
     {
         Begin(AIComplexity.Easy);
         Restart("Make it easier: the neighbours help for free");
@@ -411,7 +411,7 @@ public sealed class CampaignBattleTests : NewcomerTest
 
     /// <summary>The first battle against troublemakers starts from the land, the next one from the end of the first.</summary>
     [Fact]
-    public void TroublemakersReturnStronger()
+    public void RepeatedSkirmishIsOneDifficultyHarder()
     {
         var skirmish = valley.skirmishes[0];
         server.Change(player.serverUserId,
@@ -453,7 +453,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void WhereAMapSaysSoFriendsStandThereFromTheBeginning()
+    public void MapWithDefaultBoosterHasHelpFromTheStart()
     {
         var battle = new CampaignBattle(valley, 0, AIComplexity.Easy);
         battle.map.boosterActivatedByDefault = true;
@@ -484,7 +484,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void WhereAMapHasAHeroOfItsOwnThePlayerSeesThatBeforehand()
+    public void CustomHeroOfMapIsShownBeforeBattle()
     {
         var (map, own) = (valley.maps[0].mapInfo!, HeroesManager.GetItems().First(hero => !HeroesManager.HasJoined(hero)));
         map.campaignCustomHeroId = own.clientId;
@@ -506,7 +506,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void WhatIsWonWithoutTheServerCountsAtOnceAndReachesItLater()
+    public void OfflineVictoryCountsAtOnceAndIsReportedLater()
     {
         WatchServer();
         server.isGone = true;
@@ -523,7 +523,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void AVictoryOfWhichAServerHasNotHeardIsToldOnceMore()
+    public void FailedVictoryReportIsSentAgain()
     {
         WatchServer();
         var isAway = true;
@@ -592,7 +592,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void NobodyWinsMoreWithoutTheServerThanItCanBelieveLater()
+    public void NumberOfOfflineCampaignBattlesIsLimited()
     {
         OfflineManager.SetOfflineMode(true);
         for (var battle = 1; battle <= 30; battle++) player.binData.campaign.SetCompleted(new() { id = battle, game = 1, stars = 1, win = true });
@@ -620,7 +620,7 @@ public sealed class CampaignBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void TheChosenHeroLeadsThePlayer()
+    public void ChosenHeroIsUsedInCampaignBattle()
     {
         var hero = HeroesManager.GetItems().First(hero => HeroesManager.HasJoined(hero) && hero != HeroesManager.instance.leader);
         HeroesManager.instance.chosen = hero;

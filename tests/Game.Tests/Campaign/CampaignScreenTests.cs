@@ -36,7 +36,7 @@ public class CampaignScreenTests : NewcomerTest
     [InlineData("nothing")]
     [InlineData("key")]
     [InlineData("mouse")]
-    public void TheLandLeadsIntoTheNextBattleWithOnePress(string skip)
+    public void MainButtonStartsNextBattleWithOnePress(string skip)
     {
         Win(0, 1, 2);
         for (var i = 0; i < 2; i++) SeenVictories.Set(campaign, i, AIComplexity.Normal);
@@ -59,7 +59,7 @@ public class CampaignScreenTests : NewcomerTest
     [Theory]
     [InlineData(1, false)]
     [InlineData(2, true)]
-    public void OneVictorySetsTheWholeLandInMotion(int won, bool isMoving)
+    public void AllMapsAreAnimatedOnlyAfterLastLesson(int won, bool isMoving)
     {
         Win([.. Enumerable.Range(0, won + 1)]);
         for (var i = 0; i < won; i++) SeenVictories.Set(campaign, i, AIComplexity.Normal);
@@ -76,7 +76,7 @@ public class CampaignScreenTests : NewcomerTest
 
     /// <summary>Gold, souls and copies would otherwise just fly to their counters, as after a small reward.</summary>
     [Fact]
-    public void ARewardForMedalsIntroducesTheHeroAndThenShowsEverythingElse()
+    public void MedalRewardRevealsHeroBeforeOtherRewards()
     {
         Change(person => Array.ForEach(campaign.maps[..4], map => person.campaign.stars[map.mapInfo!.mapId] = 4));
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
@@ -98,7 +98,7 @@ public class CampaignScreenTests : NewcomerTest
     [Theory]
     [InlineData(1, "Including your reward for 8 medals")]
     [InlineData(0, "Your reward for 8 medals")]
-    public void OnePressAtHomeBringsTheChestAndAllRewardsForMedals(int chests, string source)
+    public void MainScreenOpensChestAndMedalRewardsWithOnePress(int chests, string source)
     {
         Change(person =>
         {
@@ -151,7 +151,7 @@ public class CampaignScreenTests : NewcomerTest
 
     /// <summary>Players who have won each map only at the lowest difficulty would otherwise not know how the next land opens.</summary>
     [Fact]
-    public void TheMainButtonLeadsToTheMedalsThatOpenTheNextLand()
+    public void MainButtonLeadsToMapWhoseMedalsOpenNextLand()
     {
         Change(person =>
         {
@@ -202,7 +202,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void TheLandIsLargerOnceNothingIsLeftToWin()
+    public void LandIsShownLargerAfterAllCampaignsAreWon()
     {
         var lands = CampaignManager.GetCampaignMapInfoGroups();
         var (before, after) = (WinAllBut(1), WinAllBut(0));
@@ -227,7 +227,7 @@ public class CampaignScreenTests : NewcomerTest
     [InlineData(1024, 600, 1)]
     [InlineData(640, 360, 1.6f)]
     [InlineData(720, 1280, 1)]
-    public void TheMainButtonCoversNoPlaceOfTheLand(int width, int height, float scale)
+    public void MainButtonDoesntCoverOtherButtons(int width, int height, float scale)
     {
         driver.Resize(width, height, scale);
         Change(person => Array.ForEach(campaign.maps, map => person.campaign.stars[map.mapInfo!.mapId] = 4));
@@ -246,7 +246,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void HomeLeadsInThreePressesIntoTheNextBattle()
+    public void MainScreenLeadsToNextBattleInThreePresses()
     {
         Win(0);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
@@ -274,7 +274,7 @@ public class CampaignScreenTests : NewcomerTest
 
     /// <summary>Some maps lie close below the medals of their neighbours, and to hidden ones no road leads.</summary>
     [Fact]
-    public void AnArrowThatCoversNoPlacePointsAtEachNextMap()
+    public void ArrowToNextMapCoversNoMapButtons()
     {
         var lands = CampaignManager.GetCampaignMapInfoGroups().ToArray();
         var won = new List<ClientDataTO.CampaignTO.ItemTO>();
@@ -306,7 +306,7 @@ public class CampaignScreenTests : NewcomerTest
 
     /// <summary>Players who choose their own way over the land needn't look for it again after each battle.</summary>
     [Fact]
-    public void KeysBeginWhereTheLastBattleWas()
+    public void KeyNavigationStartsAtLastPlayedMap()
     {
         var last = campaign.territories.GetNeighbours(2).Max();
         WinBefore(0, 1, 2);
@@ -332,7 +332,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void AWonPlaceThatIsSelectedTellsTheBestTime()
+    public void SelectedWonMapShowsBestTime()
     {
         player.binData.campaign.SetCompleted(new() { game = campaign.maps[0].mapInfo!.mapId, stars = 2, time = 65 });
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
@@ -345,7 +345,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void NobodyHasToWaitUntilTheLandHasGrown()
+    public void NextMapCanBeOpenedDuringLandAnimation()
     {
         Win(0);
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
@@ -377,7 +377,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void TheLandAnnouncesNoLessonThatThePlayerHasSkipped()
+    public void SkippedLessonIsNoLongerAnnounced()
     {
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
         driver.WaitUntil(() => FindMain() != null);
@@ -424,7 +424,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void TheLandSaysWhenTheHeroCanBeImproved()
+    public void CampaignScreenAnnouncesPossibleHeroUpgrade()
     {
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
         driver.Run(3);
@@ -435,7 +435,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverDoesNotWantToWaitBuysTheWayToTheNextLand()
+    public void LockedLandCanBeBought()
     {
         OpenFromStart(FeatureId.Shop); // before that, nothing has a price
         Change(person => person.balance[Currency.Gold] = 2000);
@@ -466,7 +466,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void HomeLeadsToTheLandThatWasLookedAtLast()
+    public void MainScreenLeadsToLastViewedLand()
     {
         Change(person => Array.ForEach(campaign.maps[..5], map => person.campaign.stars[map.mapInfo!.mapId] = 4));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
@@ -482,7 +482,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void HomeOpensTheNextLandWithAFlourish()
+    public void MainScreenAnimatesOpeningOfNextLand()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Change(person => Array.ForEach(campaign.maps[..(campaign.lastIndex + 1)], map => person.campaign.stars[map.mapInfo!.mapId] = 2));
@@ -495,7 +495,7 @@ public class CampaignScreenTests : NewcomerTest
 
     /// <summary>Nothing on the land hints at a hidden place before it is open.</summary>
     [Fact]
-    public void AHiddenPlaceShowsItselfOnceItIsOpen()
+    public void HiddenMapAppearsOnceItIsOpen()
     {
         var opening = campaign.events.Single();
         Win(opening.needToCompleteIndexes![1..]);
@@ -512,7 +512,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void MedalsOpenChestsOnce()
+    public void MedalChestCanBeOpenedOnlyOnce()
     {
         Change(person => person.campaign.stars[campaign.maps[0].mapInfo!.mapId] = 4);
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
@@ -530,7 +530,7 @@ public class CampaignScreenTests : NewcomerTest
 
     /// <summary>Newcomers see one row of chests, with the same number on the land and on the page of its chests.</summary>
     [Fact]
-    public void BeforeTheFirstSeasonMedalsOpenOnlyChests()
+    public void TreasureIsHiddenBeforeFirstSeason()
     {
         Change(person => person.campaign.stars[campaign.maps[0].mapInfo!.mapId] = 4);
         WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
@@ -543,7 +543,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void TheTreasureIsBoughtWhereItLies()
+    public void BoughtTreasureGivesReadyRewardsAtOnce()
     {
         server.economy.start.Find(FeatureId.Season)!.matches = 0;
         Change(person =>
@@ -568,7 +568,7 @@ public class CampaignScreenTests : NewcomerTest
 
     /// <summary>The player has come from the first land to the wardrobe; the look is won in the second land.</summary>
     [Fact]
-    public void ALookLeadsToItsLandAlsoFromAnotherOne()
+    public void LockedSkinLeadsToLandWhereItIsWon()
     {
         const int judge = 8, look = 3;
         Change(person => person.heroes.Add(new() { clientId = judge }));
@@ -585,7 +585,7 @@ public class CampaignScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void AFilmIsShownBeforeTheFirstLookAtTheLandUntilItIsSkipped()
+    public void IntroFilmIsShownOnlyOnFirstVisitOfLand()
     {
         foreach (var (seen, _) in player.binDataRaw.Find("Films.Seen.").ToArray()) player.binDataRaw.Set("Films.Seen." + seen, 0);
         Win(0);

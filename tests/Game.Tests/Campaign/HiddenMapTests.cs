@@ -12,7 +12,7 @@ public class HiddenMapTests
     [InlineData(HiddenMap.CompleteType.All, "01", true)]
     [InlineData(HiddenMap.CompleteType.Any, "1", true)]
     [InlineData(HiddenMap.CompleteType.Any, "23", false)]
-    public void AHiddenPlaceOpensByItsRuleAndNotFromBesideIt(HiddenMap.CompleteType type, string won, bool isOpened)
+    public void HiddenMapOpensByCompleteTypeNotByNeighbours(HiddenMap.CompleteType type, string won, bool isOpened)
         => Assert.Equal(isOpened, Create(new() { index = Hidden, needToCompleteIndexes = [0, 1], completeType = type }).IsOpened(Hidden, Won(won)));
 
     [Theory]
@@ -22,7 +22,7 @@ public class HiddenMapTests
     [InlineData(false, true, "012", "012")]
     [InlineData(false, true, "0124", "0123")]
     [InlineData(false, false, "01", "012")]
-    public void UntilItIsWonItCanCloseTheWaysBetweenOthers(bool blocksNeighbours, bool blocksAll, string won, string open)
+    public void UnwonHiddenMapCanBlockOtherMaps(bool blocksNeighbours, bool blocksAll, string won, string open)
     {
         var territories = Create(new()
         {

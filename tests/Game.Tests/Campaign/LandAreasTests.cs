@@ -17,14 +17,14 @@ public class LandAreasTests
     [InlineData(0, 1, 2, 3, 5, 6, 7, 8)] // around a map that isn't the player's
     [InlineData(0, 2, 8)] // not adjacent
     [InlineData(0, 1, 2, 3, 4, 5, 6, 7, 8)]
-    public void TheOwnLandHoldsAllOwnPlacesAndNoOther(params int[] own)
+    public void AreaContainsExactlyOwnMaps(params int[] own)
     {
         using var area = LandAreas.Find(campaign, own.Contains);
         for (var i = 0; i < campaign.maps.Length; i++) Assert.Equal(own.Contains(i), Contains(area, i));
     }
 
     [Fact]
-    public void ANewLandGrowsFromItsPlaceUntilItHasJoinedTheOthers()
+    public void TerritoryGrowsFromNewMapToFullArea()
     {
         using var growth = new TerritoryGrowth(LandAreas.Find(campaign, index => index == 0), LandAreas.Find(campaign, index => index < 2),
             CampaignLand.GetPosition(campaign, 1), 900);

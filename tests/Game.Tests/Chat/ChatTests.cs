@@ -52,7 +52,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void OwnLinesAreThereAtOnceAndWaitForTheServer()
+    public void OwnMessageAppearsAtOnceAsPending()
     {
         ChatScreen.Open(room);
         driver.Settle();
@@ -67,7 +67,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoGoesToAnotherConversationCanWriteThereAtOnce()
+    public void TextFieldIsFocusedAfterSwitchingConversation()
     {
         ChatScreen.Open(room);
         driver.Settle();
@@ -78,7 +78,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void WhatIsSaidWithoutALineIsSaidLaterAndOnce()
+    public void MessagesWrittenOfflineAreSentOnceAfterReconnect()
     {
         clients[^1].Close();
         ChatManager.instance.Send(room, "One");
@@ -115,7 +115,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void NewLinesAreCountedUntilTheyAreRead()
+    public void UnreadMessagesAreCountedUntilRead()
     {
         Say("Hello!");
         Wait(() => ChatManager.instance.talks.unreadCount == 1);
@@ -128,7 +128,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void WhatComesWhileAnotherPageCoversTheTalkIsNew()
+    public void MessagesInCoveredConversationCountAsUnread()
     {
         ChatScreen.Open(room);
         driver.Settle();
@@ -148,7 +148,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void NewFriendsCanTalkAtOnce()
+    public void ConversationWithNewFriendAppearsAtOnce()
     {
         FriendsManager.Refresh(); // as when the server reports news
         Wait(() => FriendsManager.Find(friendId) != null);
@@ -161,7 +161,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void WhatFormerFriendsHaveSaidCanBeReadButNotAnswered()
+    public void MessagesOfFormerFriendsAreReadOnly()
     {
         Say("Hello!");
         Wait(() => ChatManager.instance.talks.unreadCount == 1);
@@ -180,7 +180,7 @@ public sealed class ChatTests : NewcomerTest
 
     /// <summary>The server never receives a neighbour's messages, can't send any in a neighbour's name, and can't start a call from one.</summary>
     [Fact]
-    public void NeighboursSpeakOnlyInThisGame()
+    public void BotConversationsAreNeverSharedWithServer()
     {
         var (asked, handler) = (new List<string>(), clients[^1].onMessage!);
         clients[^1].onMessage = message =>
@@ -225,7 +225,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void ABattleThatSomebodyShowsSaysWhoHasFought()
+    public void SharedReplayShowsPlayerNames()
     {
         server.interrupt = path => path == Calls.Matches.GetMatch.path
             ? """{"data":{"players":[{"userInfo":{"userId":8,"name":"Ann"}},{"userInfo":{"userId":9,"name":"Bob"}}]}}""" : null;
@@ -235,7 +235,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void WhatComesWhileThePlayerReadsOlderLinesIsNewUntilTheyComeDown()
+    public void MessageStaysUnreadUntilScrolledIntoView()
     {
         ChatScreen.Open(room);
         for (var line = 0; line < 30; line++) Pretend(friendId, $"Line {line}");
@@ -278,7 +278,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void HoweverMuchIsSaidWhileThePlayerIsAwayNothingIsMissing()
+    public void AllMissedMessagesLoadAfterReconnect()
     {
         RememberUpTo(5);
         ChatScreen.Open(room);
@@ -291,7 +291,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void FriendsHearEachOtherWhileTheyHoldAKey()
+    public void VoiceIsSentOnlyWhileTalkKeyIsHeld()
     {
         Say(ChatCommand.VoiceStart);
         Wait(() => calls.IsRequested(room));
@@ -315,7 +315,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverCallEachOtherTalkAtOnce()
+    public void MutualCallsConnectAtOnce()
     {
         calls.Call(room);
         Say(ChatCommand.VoiceStart);
@@ -328,7 +328,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void ACallRingsAlsoWhereItsTalkIsOpen()
+    public void CallRingsEvenIfItsConversationIsOpen()
     {
         var rings = 0;
         Sound.Played += Count;
@@ -356,7 +356,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverCallsSomebodyElseEndsTheFirstCall()
+    public void SecondCallEndsTheFirst()
     {
         calls.Call(room);
         Pretend(friendId, ChatCommand.VoiceAccept);
@@ -368,7 +368,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverCallsAgainAtOnceCanTalk()
+    public void CallCanBeRepeatedRightAfterCancelling()
     {
         calls.Call(room);
         calls.Stop(room);
@@ -379,7 +379,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverCallsHearsThatTheirFriendDoesNotWantTo()
+    public void CallerIsNotifiedOfDeclinedCall()
     {
         ChatScreen.Open(room);
         calls.Call(room);
@@ -391,7 +391,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void NobodyWaitsForEverForAFriendWhoDoesNotAnswer()
+    public void UnansweredCallEndsAfterRingTime()
     {
         ChatScreen.Open(room);
         calls.Call(room);
@@ -428,7 +428,7 @@ public sealed class ChatTests : NewcomerTest
 
     /// <summary>The portrait stays where the player has dragged it, also after a restart.</summary>
     [Fact]
-    public void ThePortraitOfAFriendWithANewMessageStaysVisible()
+    public void UnreadMessagePortraitKeepsDraggedPosition()
     {
         WindowSystem.Show<CreditsScreen>();
         var head = WriteAndFindHead();
@@ -483,7 +483,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoIsNotHeardAnyMoreHearsNothingEither()
+    public void MutingFriendEndsCall()
     {
         calls.Call(room);
         Pretend(friendId, ChatCommand.VoiceAccept);
@@ -494,7 +494,7 @@ public sealed class ChatTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoIsNotHeardStandsOnlyAmongTheSilent()
+    public void MutedFriendIsListedOnlyAsMuted()
     {
         ChatManager.instance.SetMuted(friendId, isMuted: true);
         Wait(() => ChatManager.instance.talks.muted.Length == 1);
@@ -548,7 +548,7 @@ public sealed class ChatTests : NewcomerTest
     private void Send(string name, ModelTO record) => clients[^1].Send(new(name, JSON.Serialize(record)));
 
     [Fact]
-    public void AServerThatNeverStopsTalkingFillsNoMemory()
+    public void StoredChatMessagesAreLimited()
     {
         var conversation = ChatManager.instance.talks.Get("many");
         for (var i = 1; i <= 11_000; i++)

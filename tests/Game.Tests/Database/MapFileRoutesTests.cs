@@ -11,7 +11,7 @@ public class MapFileRoutesTests
     [Theory]
     [InlineData("""{ "mapData": { "points": {} /* ö */, "routes": OLD, /* end */ }, "routes": 1 } // more""")]
     [InlineData("""{ "class": "MapHeader", /* "routes" */ "mapData": { "routes": OLD } }""")]
-    public void OnlyTheRoutesChange(string text)
+    public void SetRoutesKeepsRestOfTheFile(string text)
     {
         var written = MapFileRoutes.SetRoutes(text.Replace("OLD", """{ "list": [{ "points": [] }] }"""), CreateRoutes());
         Assert.Equal(text.Replace("OLD", $"{{ \"list\": [\n      {Route}\n    ] }}"), written);
@@ -19,7 +19,7 @@ public class MapFileRoutesTests
     }
 
     [Fact]
-    public void AMapReadsItsNewRoutes()
+    public void WrittenRoutesCanBeRead()
     {
         var text = """{ "class": "MapHeader", "id": 1, "mapData": { "points": { "list": [] }, /* end */ } }""";
         using var folder = new RecordFolder(("map", MapFileRoutes.SetRoutes(text, CreateRoutes())));

@@ -9,7 +9,7 @@ public sealed class MapPackStoreTests
 {
     /// <summary>A server can send new maps endlessly, and change a room's map many times per second.</summary>
     [Fact]
-    public void MapsOfAServerFillNeitherTheDiskNorTheMemory()
+    public void MapsFromServerAreLimitedInSizeAndNotStoredOnDisk()
     {
         GameContent.Load();
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);

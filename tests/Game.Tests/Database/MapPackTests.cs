@@ -14,7 +14,7 @@ public class MapPackTests
 
     /// <summary>Players already have such files, and will share them for years.</summary>
     [Fact]
-    public void FilesOfTodayCanBeReadForEver()
+    public void ExistingMapPackFilesCanStillBeRead()
     {
         var pack = MapPack.Read(Convert.FromBase64String(File));
         Assert.Equal("""{ "class": "MapHeader", "title": "\u0414\u043e\u043c" }""", pack.text);

@@ -32,7 +32,7 @@ public sealed class NumberOverridesFileTests : IDisposable
 
     /// <summary>With different numbers the server's matches would differ from those of its players.</summary>
     [Fact]
-    public void AServerReadsThemWithItsRecords()
+    public void LoadingMatchRecordsReplacesNumberOverrides()
     {
         NumberOverrides.Fill([new("house-cost", 12)]);
         MatchRecords.Load();

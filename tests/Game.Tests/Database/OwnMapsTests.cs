@@ -23,7 +23,7 @@ public sealed class OwnMapsTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void APlayersOwnMapIsThereForMatchesOnThisMachine()
+    public void OwnMapIsAvailableOnlyOnThisMachine()
     {
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (map.id, map.mapId, map.title) = (100001, 100001, "Three Hills");
@@ -37,7 +37,7 @@ public sealed class OwnMapsTests : IDisposable
     }
 
     [Fact]
-    public void AMapIsOneFileWithItsOwnPictures()
+    public void SavedMapContainsItsPictures()
     {
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (map.name, map.id, map.mapId, map.title) = ("maps/mine", 100001, 100001, "Три холма");
@@ -56,7 +56,7 @@ public sealed class OwnMapsTests : IDisposable
     }
 
     [Fact]
-    public void AMatchIsWatchedAgainOnTheMapAsItWasThen()
+    public void ReplayUsesMapVersionOfItsMatch()
     {
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (map.name, map.id, map.mapId, map.title) = ("maps/mine", 100001, 100001, "Before");
@@ -75,7 +75,7 @@ public sealed class OwnMapsTests : IDisposable
     }
 
     [Fact]
-    public void ABattleOnALandThatNobodyHasMadeIsWatchedAgainAfterARestart()
+    public void ReplayOnGeneratedMapWorksAfterRestart()
     {
         var map = MapGenerator.Generate(5, playersCount: 2);
         MapPackStore.Keep(map.pack!);
@@ -132,7 +132,7 @@ public sealed class OwnMapsTests : IDisposable
 
     /// <summary>A friend's map can have the same number as another map.</summary>
     [Fact]
-    public void AReceivedMapReplacesNoneWithTheSameNumber()
+    public void ReceivedMapDoesntReplaceMapWithSameNumber()
     {
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (map.name, map.id, map.mapId, map.title) = ("maps/own-100001", 100001, 100001, "Mine");
@@ -144,7 +144,7 @@ public sealed class OwnMapsTests : IDisposable
     }
 
     [Fact]
-    public void TheGameGoesOnWithoutDamagedMaps()
+    public void DamagedMapsAreSkippedWithWarning()
     {
         var files = new (string name, string text, string error)[]
         {

@@ -21,7 +21,7 @@ public class PlayerColorTests
     [InlineData("colour-blind", "no red", 0.16f, 0.19f)]
     [InlineData("colour-blind", "no green", 0.16f, 0.19f)]
     [InlineData("without colours", "no colours", 0.08f, 0.17f)]
-    public void EveryPairOfPlayersCanBeToldApart(string palette, string sight, float least, float leastOfFour)
+    public void PlayerColorsCanBeToldApartInEveryPalette(string palette, string sight, float least, float leastOfFour)
     {
         Func<Color, Color> see = sight switch
         {

@@ -16,7 +16,7 @@ public sealed class RecordIndexTests : IDisposable
     private readonly RecordIndex index = new(records);
 
     [Fact]
-    public void RecordsAreFoundByClassAndByWhatTheyCanDo()
+    public void RecordsAreFoundByClassAndInterface()
     {
         Assert.Equal([2, 1], Ids(index.Get<HeroInfo>(null)));
         Assert.Equal([1], Ids(index.Get<HeroInfo>(hero => hero.id == 1)));
@@ -25,7 +25,7 @@ public sealed class RecordIndexTests : IDisposable
     }
 
     [Fact]
-    public void RecordsOfTestsAreThereForTheirPlayersOnly()
+    public void SplitTestRecordsExistOnlyForTheirGroups()
     {
         ISplitTestGroups.current = new Groups();
         Assert.Equal([2, 1, 3, 4], Ids(index.Get<HeroInfo>(null)));

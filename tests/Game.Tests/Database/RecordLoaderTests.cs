@@ -6,7 +6,7 @@ namespace Game.Tests.Database;
 public class RecordLoaderTests
 {
     [Fact]
-    public void RecordsReferToEachOtherInCircles()
+    public void CircularReferencesAreResolved()
     {
         using var folder = new RecordFolder(
             ("house-1", """{ "class": "BuildingParametersInfo", "id": 1, "upgrade": "more/house-2", "cost": 5 }"""),
@@ -20,7 +20,7 @@ public class RecordLoaderTests
     }
 
     [Fact]
-    public void ARecordTakesOverWhatItDoesNotSayItself()
+    public void RecordInheritsMissingFieldsFromLike()
     {
         using var folder = new RecordFolder(
             ("a", """{ "class": "BuildingParametersInfo", "id": 1, "type": "House", "level": 1, "fireRange": 90, "soulsOffset": [3, 4] }"""),
@@ -31,7 +31,7 @@ public class RecordLoaderTests
     }
 
     [Fact]
-    public void PartsAndSimpleValuesAreWrittenInPlace()
+    public void NestedObjectsAndSimpleValuesAreRead()
     {
         using var folder = new RecordFolder(("map", """
             {
@@ -52,7 +52,7 @@ public class RecordLoaderTests
     }
 
     [Fact]
-    public void EveryBattleHasAMapOfItsOwn()
+    public void MapDataIsReloadedForEachBattle()
     {
         using var folder = new RecordFolder(("map",
             """{ "class": "MapHeader", "id": 1, "mapData": { "points": { "list": [{ "startLevel": 2 }] } } }"""));
@@ -101,7 +101,7 @@ public class RecordLoaderTests
     }
 
     [Fact]
-    public void AFileThatIsNoJsonLeavesTheOthersAlone()
+    public void InvalidJsonFileDoesntAffectOtherFiles()
     {
         using var folder = new RecordFolder(("broken", "{\n\"class\": \n}"), ("sound", """{ "class": "HeroInfo", "id": 1 }"""));
         var loader = folder.Load();

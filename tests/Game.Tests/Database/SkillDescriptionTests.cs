@@ -18,7 +18,7 @@ public class SkillDescriptionTests
     public SkillDescriptionTests() => GameContent.Load();
 
     [Fact]
-    public void EveryCardAndEachRuleOfABattleFindsItsNumbersInEveryLanguage()
+    public void DescriptionsHaveAllNumbersInEveryLanguage()
     {
         SlotSkillInfo[] skills =
         [
@@ -39,7 +39,7 @@ public class SkillDescriptionTests
 
     /// <summary>Players read what a level improves before they pay for it.</summary>
     [Fact]
-    public void EveryLevelSaysWhatGetsBetter()
+    public void PassiveSkillLevelsDescribeTheirImprovement()
     {
         var skills = DatabaseManager.GetFiltered<HeroPassiveInfo>()
             .Select(skill => (skill.description, levels: skill.levels.Select(level => (object[])level.rules)))
@@ -55,7 +55,7 @@ public class SkillDescriptionTests
 
     /// <summary>Percentages that several heroes give are added up: "1% → 2%", not "1% → 102%".</summary>
     [Fact]
-    public void APercentThatComesOnceMoreIsAddedToTheFirst()
+    public void RepeatedPercentagesAreAddedUp()
     {
         var shares = DatabaseManager.GetFiltered<CustomRulesInfo>(rules => Localization.Get(rules.GetDescription()).Contains(":more}")).ToList();
         Assert.NotEmpty(shares);
@@ -69,7 +69,7 @@ public class SkillDescriptionTests
 
     /// <summary>The last steps cost the most, and "1,000 → 1,003" would look like no change.</summary>
     [Fact]
-    public void EachStepOfTheOwnTreeAndOfGearIsSeenInItsNumber()
+    public void EachPassiveSkillAndGearLevelVisiblyRaisesItsNumber()
     {
         var things = DatabaseManager.GetFiltered<PassiveSkillInfo>()
             .Select(skill => (skill.description, levels: skill.factorLevels.Select(level => new object[] { level })))
@@ -103,7 +103,7 @@ public class SkillDescriptionTests
     }
 
     [Fact]
-    public void EveryLevelOfACardIsSeenToBeBetter()
+    public void EachCardLevelShowsAnImprovement()
         => Assert.All(
             from card in DatabaseManager.GetFiltered<HeroEquipSkillHeader>(card => card.allowedSlot != SkillSlotType.None)
             from level in Enumerable.Range(1, card.levels!.Length - 1)
@@ -140,13 +140,13 @@ public class SkillDescriptionTests
 
     /// <summary>In battles a hero has ten units of energy, and morale is shown as stars.</summary>
     [Fact]
-    public void NumbersAreThoseThatBattlesShow()
+    public void DescriptionsUseEnergyAndMoraleUnitsOfBattles()
         => Assert.Equal("Energy at the start of each battle: 0.5. Stars of morale: 1.5.",
             TextPlaceholders.Write("Rank|Third", [new PlayerEnergyOnStart { value = 25 }, new MoraleOnStart { moralePoints = 55 }]));
 
     /// <summary>Upgrades change the numbers of a skill for one match.</summary>
     [Fact]
-    public void ChangedNumbersAreTold()
+    public void DescriptionUsesUpgradedNumbers()
     {
         var card = DatabaseManager.GetFilteredFirst<HeroEquipSkillHeader>(header => header.name == "skills/gust")!.skill!.skillDescription!;
         var skill = new SkillData

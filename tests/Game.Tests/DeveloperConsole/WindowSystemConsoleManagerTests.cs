@@ -76,7 +76,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     }
 
     [Fact]
-    public void TabCompletesAndArrowsBringBackWhatWasWritten()
+    public void TabCompletesCommandsAndArrowsShowHistory()
     {
         Open();
         driver.Type("ti");
@@ -94,7 +94,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
 
     /// <summary>A command that runs itself still ends, and a damaged file doesn't keep the game from starting.</summary>
     [Fact]
-    public void CommandsAreKeptInAFileAndRunWithTheNextStart()
+    public void AutostartCommandsRunAtNextStart()
     {
         Open();
         foreach (var line in new[] { "bind begin Fast", "time set 3", "b end", "bind autostart fast", "bind export binds" }) Write(line);
@@ -116,7 +116,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     }
 
     [Fact]
-    public void ListsOfCommandsInTheUsualFileHaveButtons()
+    public void CommandPresetsOfFileHaveButtons()
     {
         File.WriteAllText(presets, "<Data><items><Item><name>Hurry</name><commands><string>time set 3</string></commands></Item></items></Data>");
         Open();
@@ -127,7 +127,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     }
 
     [Fact]
-    public void DevelopersLookOnWhileComputerPlayersFight()
+    public void MapWatchCommandStartsBattleOfBots()
     {
         Open("screens/main");
         Write("map watch two-fords");
@@ -144,7 +144,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     }
 
     [Fact]
-    public void AMatchOnAnyMapBeginsStepByStep()
+    public void MapCommandsLoadMatchStepByStep()
     {
         Open("screens/main");
         foreach (var line in new[] { "uiws hide mainscreen", "map steps true", "map load two-fords", "map next" }) Write(line);
@@ -158,7 +158,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
 
     /// <summary>Commands that run at every start do so before the menu exists.</summary>
     [Fact]
-    public void AMapOpensAsSoonAsTheMenuIsThere()
+    public void MapEditCommandWaitsForMainMenu()
     {
         Open();
         DatabaseManager.LoadIfNeeded();
@@ -171,7 +171,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
 
     /// <summary>The command for the game speed also changes the speed of a local match.</summary>
     [Fact]
-    public void AMatchTellsNumbersThatPlayersDoNotSee()
+    public void TagsListShowsHiddenMatchNumbers()
     {
         Open("screens/menu");
         var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
@@ -185,7 +185,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLooksForAFaultBringsAMatchWhereTheyWantAndBack()
+    public void MatchStateCanBeChangedSavedAndRestored()
     {
         Open("screens/menu");
         var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
@@ -203,7 +203,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     }
 
     [Fact]
-    public void ComputerPlayersSleepAndTellWhatTheyHaveThoughtOf()
+    public void BotsCommandsShowPlansAndDisableBots()
     {
         Open("screens/menu");
         var battle = WindowSystem.Find<GameplayScreen>()!.gameplay.battle;
@@ -224,7 +224,7 @@ public sealed class WindowSystemConsoleManagerTests : IDisposable
     }
 
     [Fact]
-    public void MapsOfPlayersTellHowMuchMemoryTheyTake()
+    public void MapPackMemoryIsShownAndCanBeUnloaded()
     {
         Open("screens/main");
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);

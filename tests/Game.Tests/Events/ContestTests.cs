@@ -32,7 +32,7 @@ public sealed class ContestTests : NewcomerTest
     }
 
     [Fact]
-    public void ThePageShowsTheDayAndEachEndBringsItsPrizeOnce()
+    public void TournamentShowsStandingAndEachEndGivesPrizeOnce()
     {
         server.Change(player.serverUserId, person => person.events =
         [
@@ -64,7 +64,7 @@ public sealed class ContestTests : NewcomerTest
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void WhoeverHasGivenUpABattleIsntToldThatOneIsEnough(int givenUp, bool isShown)
+    public void OneBattleIsEnoughHintIsHiddenAfterGivingUp(int givenUp, bool isShown)
     {
         server.Change(player.serverUserId, person => person.events =
         [

@@ -36,7 +36,7 @@ public sealed class EventHeroesTests : NewcomerTest
     }
 
     [Fact]
-    public void ThePageTellsWhatEachHeroBringsAndWhomThePlayerHasChosenFights()
+    public void SelectedEventHeroShowsPointsAndFights()
     {
         Change(person => person.events = [new() { number = Number, firstDay = today, winners = [Marshal] }]);
         CustomEventScreen.Open(Number);
@@ -50,7 +50,7 @@ public sealed class EventHeroesTests : NewcomerTest
     }
 
     [Fact]
-    public void RulesThatAreForOneHeroLeaveThePlayersChoiceAlone()
+    public void EventRulesForOneHeroDontChangeChosenHero()
     {
         rules.ruleGroup = new()
         {
@@ -67,7 +67,7 @@ public sealed class EventHeroesTests : NewcomerTest
     [InlineData(true, new[] { Marshal }, typeof(ChallengeChooseHeroScreen))]
     [InlineData(true, new[] { Marshal, Icewright }, typeof(WaitingScreen))]
     [InlineData(false, new int[0], typeof(WaitingScreen))]
-    public void PlayAgainAfterAVictoryOpensTheChoiceOfHeroes(bool isWon, int[] winners, Type next)
+    public void PlayAgainOffersHeroChoiceOnlyIfAnotherHeroCanWinMore(bool isWon, int[] winners, Type next)
     {
         Change(person => person.events = [new() { number = Number, firstDay = today, winners = [.. winners] }]);
         EndBattle(isWon);
@@ -99,7 +99,7 @@ public sealed class EventHeroesTests : NewcomerTest
 
     /// <summary>Players aren't sent to quests that give no tokens, nor to battle when the event is over.</summary>
     [Fact]
-    public void ALackOfTokensLeadsToWhatGivesThem()
+    public void MissingTokensPopupShowsOnlyAvailableSources()
     {
         PurchasesManager.ShowPopup([new() { eventTokens = new() { challengeId = Number, count = 50 } }], _ => { });
         driver.Run(1);

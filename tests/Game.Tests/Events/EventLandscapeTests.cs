@@ -12,7 +12,7 @@ public class EventLandscapeTests
 {
     /// <summary>A window without movement isn't redrawn, so the land must stop moving while the player is away.</summary>
     [Fact]
-    public void EachPlaceMovesInABreezeAndRestsWhenNobodyIsThere()
+    public void EventLandscapesMoveUntilPlayerIsIdle()
     {
         var pictures = GameContent.Load();
         foreach (var picture in pictures.FindAll().Where(id => id.name!.StartsWith("event/", StringComparison.Ordinal)))
@@ -26,7 +26,7 @@ public class EventLandscapeTests
     }
 
     [Fact]
-    public void SnowSinksAlsoBetweenTwoGusts()
+    public void SnowKeepsFallingBetweenGusts()
     {
         var look = Visit(GameContent.Load(), "event/winter-feast");
         var afterGust = look(8);
@@ -37,7 +37,7 @@ public class EventLandscapeTests
     [Theory]
     [InlineData(400, 400)]
     [InlineData(200, 200)]
-    public void WhatHappensThereIsAsLargeAsBoardsAllow(float belowFrom, float height)
+    public void UncoveredWindowAreaIsAsLargeAsPanelsAllow(float belowFrom, float height)
     {
         List<Rect> panels = [new(0, 0, 500, 720), new(0, belowFrom, 1280, 720)];
         var bounds = UncoveredWindowArea.Find(new(0, 0, 1280, 720), panels, shape: new(100, 100), most: new(600, 600));

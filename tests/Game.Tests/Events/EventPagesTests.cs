@@ -20,7 +20,7 @@ public sealed class EventPagesTests : NewcomerTest
             nameof(Event.farewell)];
 
     [Fact]
-    public void WhateverEventsCanHaveIsSeenOnAPage()
+    public void EveryPartOfEventsHasAPage()
     {
         var all = server.economy.events;
         var parts = typeof(Event).GetFields()
@@ -29,7 +29,7 @@ public sealed class EventPagesTests : NewcomerTest
     }
 
     [Fact]
-    public void NewcomersGoOnSeeingTheirFeastWhenAnotherEventEndsSooner()
+    public void NewcomerEventComesBeforeEventsThatEndSooner()
     {
         var forNewcomers = Array.Find(server.economy.events, rules => rules.forNewcomers)!;
         var other = new Event { number = Number, name = "Harvest", days = 1 };

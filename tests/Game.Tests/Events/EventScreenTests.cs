@@ -38,7 +38,7 @@ public sealed class EventScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void AnOpenWindowFollowsThePhasesAndClosesWhenTheEventIsGone()
+    public void OpenEventScreenFollowsPhasesAndClosesAfterEvent()
     {
         driver.Click("Harvest feast");
         driver.Run(1);
@@ -61,7 +61,7 @@ public sealed class EventScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void GamepadsBeginAtTheRoadAndNotAtTheCountersAboveIt()
+    public void SelectionStartsAtRoadInsteadOfCounters()
     {
         Pass(days: 1);
         driver.Click("Harvest feast");
@@ -87,7 +87,7 @@ public sealed class EventScreenTests : NewcomerTest
     [Theory]
     [InlineData(4, "Victories to a reward: 2")]
     [InlineData(10, "Battles to a reward: 2")]
-    public void ItSaysWhetherADefeatLeadsOnAsFarAsAVictory(int forDefeat, string words)
+    public void RemainingBattlesIncludeDefeatsOnlyIfTheyCountEqually(int forDefeat, string words)
     {
         server.economy.events[0].matches!.defeat = forDefeat;
         Pass(days: 1);
@@ -100,7 +100,7 @@ public sealed class EventScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void RewardsAreTakenOnceAndThePassBringsTheSecondSide()
+    public void RoadRewardsAreTakenOnceAndPassAddsMore()
     {
         Pass(days: 1);
         Reach(12);
@@ -122,7 +122,7 @@ public sealed class EventScreenTests : NewcomerTest
 
     /// <summary>Steps of the road move to where the pass was, so a second press there has to be confirmed.</summary>
     [Fact]
-    public void APressWhereThePassWasNeedsAConfirmation()
+    public void SecondPressAfterBuyingPassNeedsConfirmation()
     {
         server.economy.events[0].stepsAhead = new() { steps = 1, price = [new Gems { count = 1 }] };
         Pass(days: 1);

@@ -50,7 +50,7 @@ public sealed class ReelsTests : NewcomerTest
     }
 
     [Fact]
-    public void NothingMovesBelowTheHandWhenTheGiftOfTheDayIsTaken()
+    public void SpinButtonStaysInPlaceWhenDailyGiftIsTaken()
     {
         var bounds = driver.Find("Spin").placeOnStage;
         driver.Click("Free");
@@ -60,7 +60,7 @@ public sealed class ReelsTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoLeavesMeanwhileHasWhatTheyHaveWon()
+    public void LeavingDuringSpinKeepsThePrize()
     {
         driver.Click("Spin");
         driver.Run(0.5f);
@@ -86,7 +86,7 @@ public sealed class ReelsTests : NewcomerTest
     }
 
     [Fact]
-    public void ALostAnswerIsPaidOnce()
+    public void SpinWithLostResponseIsPaidOnce()
     {
         server.losesAnswers = true;
         driver.Click("Spin");

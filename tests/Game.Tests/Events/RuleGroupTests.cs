@@ -35,7 +35,7 @@ public sealed class RuleGroupTests : NewcomerTest
     }
 
     [Fact]
-    public void RulesAreNewUntilThePlayerLooksAndBringWhatWasWon()
+    public void RuleGroupIsMarkedUntilSeenAndGivesWonRewards()
     {
         Assert.Equal(1, CurrentEvent.Find(Number)!.readyCount);
         driver.Click("Topsy-turvy week");

@@ -35,7 +35,7 @@ public sealed class SmallWheelTests : NewcomerTest
     }
 
     [Fact]
-    public void PlayersLeaveOutWhatTheyCanDoWithoutAndWinTheRest()
+    public void WheelGivesAllPrizesExceptTheExcludedOne()
     {
         Choose(0);
         Choose(0); // deselects it again
@@ -55,7 +55,7 @@ public sealed class SmallWheelTests : NewcomerTest
     }
 
     [Fact]
-    public void WhenTheEventIsOverItWaitsOnlyForWhoCanStillSpin()
+    public void EndedEventIsMarkedOnlyIfTokensSufficeForSpin()
     {
         server.ahead = TimeSpan.FromDays(4);
         Assert.Equal([1, 0], new[] { 4, 1 }.Select(CountReady));

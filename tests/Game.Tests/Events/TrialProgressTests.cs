@@ -46,7 +46,7 @@ public sealed class TrialProgressTests : NewcomerTest
     }
 
     [Fact]
-    public void TheNextHeroBeginsBeforeThePlayersEyes()
+    public void OpenPageAddsNextHeroAfterCountdown()
     {
         server.economy.events[0].trials!.heroesPerDay = 1;
         Open(new() { number = Number, firstDay = today });
@@ -62,7 +62,7 @@ public sealed class TrialProgressTests : NewcomerTest
     }
 
     [Fact]
-    public void OnlyOpenRewardsCanBePaidAndWhoLacksPointsFindsSome()
+    public void MissingPointsForNextRewardCanBeBought()
     {
         Open(new() { number = Number, firstDay = today, passPoints = 12 });
         driver.Click("Rewards");
@@ -89,7 +89,7 @@ public sealed class TrialProgressTests : NewcomerTest
     [InlineData(0, false, false)]
     [InlineData(12, false, true)]
     [InlineData(12, true, false)]
-    public void AnEventOpensAtRewardsThatWait(int points, bool isContinuing, bool atRewards)
+    public void EventOpensAtAffordableRewardsUnlessContinuing(int points, bool isContinuing, bool atRewards)
     {
         Open(new() { number = Number, firstDay = today, passPoints = points }, isContinuing);
         Assert.Equal(atRewards, driver.Dump().Contains("Which way do you go?"));

@@ -41,7 +41,7 @@ public sealed class WheelTests : NewcomerTest
     private bool isTurning => WindowSystem.root.FindAllInChildren<TurningWheelComponent>().Any(wheel => wheel.isTurning);
 
     [Fact]
-    public void QuestsBringTokensAndTheseTurnTheWheel()
+    public void QuestTokensPayForWheelSpins()
     {
         server.Change(player.serverUserId, person => person.counts = [.. Enumerable.Repeat(100_000f, PlayerStatistic.KeysCount)]);
         Refresh();
@@ -71,7 +71,7 @@ public sealed class WheelTests : NewcomerTest
     }
 
     [Fact]
-    public void TheQuestsOfTwoFairsHangOnOneBoard()
+    public void QuestsOfTwoFairsShareOnePage()
     {
         var fair = server.economy.events[0];
         server.economy.events =
@@ -96,7 +96,7 @@ public sealed class WheelTests : NewcomerTest
     [Theory]
     [InlineData("Straight to the prize")]
     [InlineData("icon/back")]
-    public void APressLeadsStraightToThePrize(string button)
+    public void WheelAnimationCanBeSkipped(string button)
     {
         Turn();
         driver.Click(button);
@@ -107,7 +107,7 @@ public sealed class WheelTests : NewcomerTest
 
     /// <summary>The same key spins the wheel, skips the animation and continues.</summary>
     [Fact]
-    public void KeysTurnItWithoutLookingForAnything()
+    public void OneKeySpinsWheelSkipsAnimationAndContinues()
     {
         CustomEventScreen.Open(Number);
         driver.Run(1);
@@ -138,7 +138,7 @@ public sealed class WheelTests : NewcomerTest
 
     /// <summary>The button disappears while the wheel turns, and further presses where the prize was shown cost nothing.</summary>
     [Fact]
-    public void GemsTurnItWhereTokensLack()
+    public void WheelCanBeSpunForGemsWithoutTokens()
     {
         server.Change(player.serverUserId, person => person.balance[Currency.Gems] = 20);
         Refresh();
@@ -161,7 +161,7 @@ public sealed class WheelTests : NewcomerTest
     }
 
     [Fact]
-    public void ThePageWithAllQuestsAlsoHasThoseOfTheFair()
+    public void AllQuestsPageIncludesFairQuests()
     {
         server.economy.start.Find(FeatureId.Season)!.matches = 0;
         Refresh();

@@ -51,7 +51,7 @@ public sealed class BeginnerTextTests : NewcomerTest
     [InlineData(22, "looks", "There will be a way later")]
     [InlineData(22, "uniforms", "There will be a way later")]
     [InlineData(24, "card", "Found in chests, but later")]
-    public void APageHasNoWordOfFeaturesThatAreToCome(int battles, string page, string text)
+    public void PagesDontMentionFeaturesThatOpenLater(int battles, string page, string text)
     {
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles, wins = battles });
         player.Refresh(ProfileRequestMask.Full);

@@ -32,7 +32,7 @@ public sealed class ClosedFeatureTests : NewcomerTest
     [Theory]
     [InlineData(39, false)]
     [InlineData(40, true)]
-    public void NothingElseStaysHiddenForEver(int battles, bool isInSight)
+    public void ClosedFeaturesDontHideOtherContentForever(int battles, bool isInSight)
     {
         server.Change(player.serverUserId, person => person.trophies = [new() { id = Rosette }]);
         Close(battles, open: [FeatureId.Quests, FeatureId.Shop]);
@@ -67,7 +67,7 @@ public sealed class ClosedFeatureTests : NewcomerTest
     [Theory]
     [InlineData(39, true)]
     [InlineData(40, false)]
-    public void GemsAreCountedAlsoWithoutAMarket(int battles, bool isTooEarly)
+    public void GemsAppearEvenIfShopStaysClosed(int battles, bool isTooEarly)
     {
         Close(battles);
         Assert.Equal(isTooEarly, GameResourcesManager.IsTooEarly(new CostResources(gold: 0, gems: 5).ToCostArray()));
@@ -84,7 +84,7 @@ public sealed class ClosedFeatureTests : NewcomerTest
 
     /// <summary>Players would read that they have to fight a billion battles.</summary>
     [Fact]
-    public void TheChoiceOfBattlesDoesNotNameTheClosedKinds()
+    public void BattleSelectionHidesClosedKinds()
     {
         Close(battles: 60);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
@@ -97,7 +97,7 @@ public sealed class ClosedFeatureTests : NewcomerTest
 
     /// <summary>Events can lead to the page, because it also has their quests.</summary>
     [Fact]
-    public void ThePageOfQuestsDoesNotAskForBattlesToOpenThem()
+    public void ClosedQuestsPageDoesntAskForBattles()
     {
         Close(battles: 60);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
@@ -108,7 +108,7 @@ public sealed class ClosedFeatureTests : NewcomerTest
 
     /// <summary>Otherwise they wait at the market.</summary>
     [Fact]
-    public void TheGiftsOfTheFirstDaysComeByThemselvesWithoutAMarket()
+    public void WelcomeGiftOpensByItselfIfShopIsClosed()
     {
         WelcomeGiftNotifier.instance.InitializeAfterAuth(null);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));

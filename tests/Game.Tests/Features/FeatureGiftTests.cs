@@ -16,7 +16,7 @@ public sealed class FeatureGiftTests : NewcomerTest
     [InlineData(FeatureId.Shop, true)]
     [InlineData(FeatureId.Shop, true, true)]
     [InlineData(FeatureId.Shop, false)]
-    public void OnePressTakesAllThatWasKept(FeatureId feature, bool hasGift, bool isKey = false)
+    public void NewFeatureScreenGivesKeptRewardsWithOnePress(FeatureId feature, bool hasGift, bool isKey = false)
     {
         FeaturesManager.instance.InitializeAfterAuth(null);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));

@@ -20,7 +20,7 @@ public sealed class FeaturesTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void NewsOfThemComeInTheMenuAndLeadThere()
+    public void NewFeatureIsAnnouncedInMenuAndCanBeOpened()
     {
         Open(matchesLeft: 0);
         driver.Run(1);
@@ -35,7 +35,7 @@ public sealed class FeaturesTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void APressThatWasMeantForTheMenuClosesNoNews()
+    public void LateMenuClickDoesntCloseNewFeatureScreen()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         var play = driver.Find("Play").placeOnStage.center;
@@ -88,7 +88,7 @@ public sealed class FeaturesTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void AButtonToThemSaysWhenTheyOpenAndThenLeadsThere()
+    public void FeatureButtonShowsBattlesLeftUntilFeatureOpens()
     {
         var presses = 0;
         WindowSystem.Show<Door>(door => door.onPress = () => presses++);

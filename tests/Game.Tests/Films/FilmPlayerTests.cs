@@ -43,7 +43,7 @@ public sealed class FilmPlayerTests : NewcomerTest
     }
 
     [Fact]
-    public void ItAlsoShowsThemToWhoeverPlaysThereOutsideOfTheCampaign()
+    public void MapFilmsAreAlsoShownOutsideOfCampaign()
     {
         WindowSystem.Show<MapScreen>(screen => screen.OnParametersPass(pictures, map));
         driver.Settle();

@@ -37,7 +37,7 @@ public sealed class HeroLeagueTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoHasNoPlaceYetSeesWhomTheyWouldMeet()
+    public void LeaguePageWithoutOwnPlaceShowsOpponents()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         WindowSystem.Find<MainScreen>()!.Compare(1);

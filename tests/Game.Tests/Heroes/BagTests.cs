@@ -40,7 +40,7 @@ public sealed class BagTests : NewcomerTest
     private ButtonComponent tile => (ButtonComponent)driver.Find("gear/lunch/common");
 
     [Fact]
-    public void APieceIsDraggedAndTurnedOnTheWay()
+    public void PieceCanBeDraggedAndRotated()
     {
         driver.Drag(tile.placeOnStage.center, Between((2, 0), (2, 1)));
         Assert.Equal([new(Lunch, 2, 0)], bag.worn);
@@ -58,7 +58,7 @@ public sealed class BagTests : NewcomerTest
     }
 
     [Fact]
-    public void TheLineThatTellsWhatAPieceDoesHopsAlsoWhenItIsNew()
+    public void NewEffectLineOfPieceIsAnimated()
     {
         driver.Drag(tile.placeOnStage.center, Between((2, 0), (2, 1)));
         driver.Run(0.1f);
@@ -109,7 +109,7 @@ public sealed class BagTests : NewcomerTest
     [Theory]
     [InlineData(0, false)]
     [InlineData(0.6f, true)]
-    public void AFingerThatRestsOnAPieceTakesItAnywhere(float seconds, bool isTaken)
+    public void LongTouchPicksUpPieceInsteadOfScrolling(float seconds, bool isTaken)
     {
         var from = tile.placeOnStage.center;
         driver.Touch(from);
@@ -134,7 +134,7 @@ public sealed class BagTests : NewcomerTest
 
     /// <summary>The server has made the change, and the player has continued meanwhile.</summary>
     [Fact]
-    public void ALostAnswerUndoesNothing()
+    public void LostResponseDoesntUndoBagChanges()
     {
         server.losesAnswers = true;
         driver.Drag(tile.placeOnStage.center, Between((2, 0), (2, 1)));
@@ -184,7 +184,7 @@ public sealed class BagTests : NewcomerTest
     }
 
     [Fact]
-    public void WhatIsHeldWhenThePageClosesIsNotLost()
+    public void HeldPieceIsReturnedWhenPageCloses()
     {
         driver.Press(tile.placeOnStage.center);
         driver.Move(Between((2, 2)));
@@ -196,7 +196,7 @@ public sealed class BagTests : NewcomerTest
     }
 
     [Fact]
-    public void KeysLeadAPieceFromCellToCell()
+    public void PieceCanBePlacedWithKeys()
     {
         WindowInput.Select(tile);
         driver.Key(Key.Enter);
@@ -210,7 +210,7 @@ public sealed class BagTests : NewcomerTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverGoesBackLeavesAPieceWhereItWas(bool withPad)
+    public void BackKeyReturnsHeldPieceToItsPlace(bool withPad)
     {
         driver.Drag(tile.placeOnStage.center, Between((0, 0), (0, 1)));
         WindowInput.Select(grid);
@@ -252,7 +252,7 @@ public sealed class BagTests : NewcomerTest
     }
 
     [Fact]
-    public void APressPutsAPieceWhereThereIsRoomAndTakesItOut()
+    public void ButtonsPutPieceIntoBagAndTakeItOut()
     {
         driver.Click(tile);
         driver.Settle();
@@ -287,7 +287,7 @@ public sealed class BagTests : NewcomerTest
     }
 
     [Fact]
-    public void NothingIsPushedOutOfAFullBagByAPress()
+    public void PuttingPieceIntoFullBagIsRefused()
     {
         server.Change(player.serverUserId, person => person.gear = new() { [Lunch] = HeroInventoryGrid.Rows * HeroInventoryGrid.Columns });
         player.Refresh(ProfileRequestMask.Full);
@@ -306,7 +306,7 @@ public sealed class BagTests : NewcomerTest
 
     /// <summary>Artifacts for cards that aren't in the deck would only take up space.</summary>
     [Fact]
-    public void AnArtifactIsLaidOnlyForACardThatTheHeroTakesAlong()
+    public void AutomaticPackingIgnoresArtifactsForCardsOutsideDeck()
     {
         var card = player.GetHeroItem(Hero)!.skills.GetCard(0)!.clientId;
         var other = HeroInventoryManager.gear.all.OfType<ArtifactInfo>().First(artifact => artifact.IsFor(Hero)
@@ -333,7 +333,7 @@ public sealed class BagTests : NewcomerTest
     }
 
     [Fact]
-    public void TheBagKeepsItsSizeWhenWhatGearIsGoodForIsToldBelowIt()
+    public void BagKeepsItsSizeWhenEffectsAreListedBelow()
     {
         int[] kinds = [.. HeroInventoryManager.gear.all.Where(item => item is { rarity: HeroInventoryItemRarity.COMMON } and not ArtifactInfo)
             .Select(item => item.clientId)];
@@ -351,7 +351,7 @@ public sealed class BagTests : NewcomerTest
     [Theory]
     [InlineData(4, false)]
     [InlineData(5, true)]
-    public void AForgedArtifactWaitsForTheHeroAsOtherPiecesDo(int level, bool isWorn)
+    public void AutomaticPackingChecksHeroLevelForForgedArtifacts(int level, bool isWorn)
     {
         var forged = new ForgedArtifact
         {
@@ -375,7 +375,7 @@ public sealed class BagTests : NewcomerTest
     }
 
     [Fact]
-    public void ThreeBecomeOne()
+    public void ThreeEqualPiecesMergeIntoBetterOne()
     {
         driver.Click(tile);
         driver.Settle();
@@ -386,7 +386,7 @@ public sealed class BagTests : NewcomerTest
     }
 
     [Fact]
-    public void APieceTellsWhatItWantsBesideItAndWhoCanWearIt()
+    public void PieceShowsPreferredNeighboursAndRequiredLevel()
     {
         server.Change(player.serverUserId, person => person.gear = new() { [RareLunch] = 1 });
         player.Refresh(ProfileRequestMask.Full);
@@ -400,7 +400,7 @@ public sealed class BagTests : NewcomerTest
 
     /// <summary>The newest piece is first at once, instead of jumping there when the server answers.</summary>
     [Fact]
-    public void APieceTakenOutOfTheBagKeepsItsPlaceInTheList()
+    public void PieceTakenOutOfBagIsListedFirstAtOnce()
     {
         server.Change(player.serverUserId, person => (person.gear, person.gearTimes) = (new() { [Lunch] = 1, [Sword] = 1 }, new() { [Sword] = 1 }));
         player.Refresh(ProfileRequestMask.Full);
@@ -421,7 +421,7 @@ public sealed class BagTests : NewcomerTest
     }
 
     [Fact]
-    public void OnlyWhatIsLookedForIsSeen()
+    public void KindFilterHidesOtherPieces()
     {
         driver.Click(screen.FindInChildren<MultiSelectComponent>()!);
         driver.Click("Badges");
@@ -431,7 +431,7 @@ public sealed class BagTests : NewcomerTest
     }
 
     [Fact]
-    public void RaritiesAreLookedForTogether()
+    public void RarityFilterCombinesSelectedRarities()
     {
         driver.Click(screen.FindAllInChildren<MultiSelectComponent>().Last());
         driver.Click("Rare");
@@ -442,7 +442,7 @@ public sealed class BagTests : NewcomerTest
 
     /// <summary>A piece that only another hero can wear stays marked as new until the player opens that hero's bag.</summary>
     [Fact]
-    public void AVisitToOneBagLeavesTheNewsOfOtherHeroes()
+    public void OpeningBagKeepsNewMarksOfOtherHeroes()
     {
         OpenFromStart(FeatureId.PlayerLevel); // beginners only see their leader
         const int other = 2;

@@ -43,7 +43,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void FourPressesLeadFromTheFirstPageIntoABattleWithAnotherCard()
+    public void BattleWithAnotherCardStartsInFourPresses()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         PressFirstCard();
@@ -61,7 +61,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     /// <summary>A fast player presses "Play" before the server has received the choice of cards.</summary>
     [Fact]
-    public void AMatchBeginsWithTheLastChoice()
+    public void MatchStartsWithLastChosenCard()
     {
         var response = new TaskCompletionSource();
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
@@ -81,7 +81,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ACardOpensItsPage(bool hasPad)
+    public void CardInProfileOpensItsPage(bool hasPad)
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         var botFriend = FriendsManager.GetBots().First(bot => bot.info.skills.Exists(card => card.header!.clientId == ForcedMarch));
@@ -107,7 +107,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void ALookNeedsNoPressAndAPointerOnItsWayLooksAtNothing()
+    public void CardIsPreviewedOnlyWhenPointerRestsOnIt()
     {
         Open(Marshal);
         var position = driver.Find("Cold Ring").placeOnStage.center;
@@ -123,7 +123,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     /// <summary>On a touchscreen a card can't be viewed without pressing it.</summary>
     [Fact]
-    public void APressShowsACardAndLeavesTheDeckAsItIs()
+    public void ClickingCardShowsItWithoutChangingDeck()
     {
         Open(Marshal);
         driver.Click("Cold Ring");
@@ -136,7 +136,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void AGamepadShowsWhatItComesToAndTakesItAlong()
+    public void GamepadPreviewsSelectedCardAndPutsItIntoDeck()
     {
         Open(Marshal);
         driver.PressPad(PadButton.Down); // the first press only shows the selection
@@ -154,7 +154,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoHasntJoinedCanBeLookedAtButNotChanged()
+    public void DeckOfLockedHeroCanBeViewedButNotChanged()
     {
         Open(Tinker);
         driver.Click("Cold Ring");
@@ -165,7 +165,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     [Theory]
     [InlineData(0, "Comes with Tinker, who joins you at player level 2")]
     [InlineData(2, "Only Tinker has it, until a chest brings it for all your heroes")]
-    public void AHerosOwnCardsSayHowTheyCome(int slot, string source)
+    public void CardsOfLockedHeroShowTheirSource(int slot, string source)
     {
         Open(Tinker, slot);
         Assert.Contains($"text \"{source}\"", driver.Dump());
@@ -175,7 +175,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     [InlineData(0, "Balloon Gun", "Comes with Tinker, who joins you at player level 2")]
     [InlineData(2, "Overcharge", "Found in chests")]
     [InlineData(2, "Plague", "Found in chests, but later")]
-    public void WhatIsMissingCanBeLookedAtAndSaysWhereItComesFrom(int slot, string card, string source)
+    public void MissingCardShowsItsSource(int slot, string card, string source)
     {
         Open(Marshal, slot);
         driver.Click(card);
@@ -185,7 +185,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     /// <summary>Players look for a card they know from another hero.</summary>
     [Fact]
-    public void ACardThatOnlyAnotherHeroHasNamesThem()
+    public void CardOfAnotherHeroNamesThatHero()
     {
         server.Change(player.serverUserId, person => person.heroes.Add(new() { clientId = Tinker }));
         player.Refresh(ProfileRequestMask.Full);
@@ -196,7 +196,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void ACardThatIsNeitherInChestsNorWithHeroesStillComesFromSomewhere()
+    public void CardWithoutChestOrHeroNamesOffersAsSource()
     {
         Open(Marshal, 2);
         foreach (var chest in ServerTables.instance.chests.data.chestConfigs!) chest.cards!.newCards!.pool = [];
@@ -246,7 +246,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WithoutAServerTheDeckStaysAsItIs()
+    public void DeckCantBeChangedOffline()
     {
         Open(Marshal);
         OfflineManager.SetOfflineMode(true);
@@ -259,7 +259,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     /// <summary>In local matches players can also take heroes who haven't joined yet. Online matches have a separate deck.</summary>
     [Fact]
-    public void OnTheirOwnMachinePlayersTakeAlongWhateverTheyLike()
+    public void FreePlayAllowsAnyHeroAndCard()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Click("Free play");
@@ -279,7 +279,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     /// <summary>Each press on the button either buys the next level or says what is missing for it.</summary>
     [Fact]
-    public void ACardGrowsWhereItIsChosen()
+    public void CardCanBeImprovedOnDeckPage()
     {
         GiveCopies(0, gold: 0);
         var price = player.skills.GetSkillById(ForcedMarch)!.nextLevel!.gold;
@@ -303,7 +303,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     /// <summary>The player can compare levels by moving over the stars. The next press still improves the card, as the last one did.</summary>
     [Fact]
-    public void StarsAndButtonsStayWhereTheyArePressed()
+    public void StarsAndButtonsDontMoveWhenPressed()
     {
         server.Change(player.serverUserId, person =>
         {
@@ -391,7 +391,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
 
     /// <summary>The selection begins at the first slot, which stays locked until some more victories.</summary>
     [Fact]
-    public void ACardGrowsWhileALockedSlotIsSelected()
+    public void CardCanBeImprovedWhileLockedSlotIsSelected()
     {
         const int OpenSlot = 2;
         Onboarding.isWanted = true;
@@ -408,7 +408,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void ALockedSlotShowsWhatWaitsForItAndTakesNothingAlong()
+    public void LockedSlotShowsItsCardsButCantBeChanged()
     {
         Onboarding.isWanted = true;
         Open(Marshal).Get<ChooseDeckCardFilterItem>()!.OnClick();
@@ -460,7 +460,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     [Theory]
     [InlineData(1)]
     [InlineData(1.6f)]
-    public void EverythingIsSeenAtOnce(float interfaceScale)
+    public void DeckPageFitsWithoutScrolling(float interfaceScale)
     {
         driver.stage.Resize(driver.pixels, interfaceScale);
         var page = Open(Marshal).FindAllInChildren<ScrollComponent>().First();
@@ -468,7 +468,7 @@ public sealed class ChooseDeckScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void ACardSaysWhatItIsGoodForAndThatAQuestAsksForIt()
+    public void CardShowsItsPurposeAndMatchingQuest()
     {
         OpenFromStart(FeatureId.Quests);
         player.quests.SetInfo(new() { quests = [new() { id = 1, skillId = ForcedMarch, progress = 1, maxProgress = 4 }] });

@@ -13,7 +13,7 @@ public sealed class CraftScreenTests : NewcomerTest
     private const int Marshal = 1, Judge = 8, ShortBreaks = 24, LastStand = 29;
 
     [Fact]
-    public void WhoHasntJoinedCanBeTriedAndThePlayerComesBackToThem()
+    public void TrialBattleWithLockedHeroReturnsToHeroPage()
     {
         Open(Judge);
         driver.Click("Try in battle");
@@ -26,7 +26,7 @@ public sealed class CraftScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void ATalentIsToldAsTheTreeHasMadeIt()
+    public void TalentDescriptionIncludesSkillTreeUpgrades()
     {
         Open(Marshal);
         driver.Click("Stand Fast");
@@ -41,7 +41,7 @@ public sealed class CraftScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhatTheHeroWearsForACardIsToldThere()
+    public void CardDescriptionIncludesArtifactInBag()
     {
         var forged = new ForgedArtifact { clientId = ForgedArtifact.FirstNumber, slotType = ArtifactSlotType.Weapon, card = 1, factor = 0.9f };
         server.Change(player.serverUserId, person => (person.forged, person.FindHero(Marshal)!.gear) = ([forged], [new(forged.clientId, 0, 0)]));

@@ -10,7 +10,7 @@ public sealed class EmotionsScreenTests : NewcomerTest
 
     /// <summary>The second press puts the selected emotion into the slot. Emotions that are already in a slot are only played.</summary>
     [Fact]
-    public void TwoPressesChangeASlot()
+    public void EmotionIsPutIntoSlotWithTwoPresses()
     {
         server.Change(player.serverUserId, person => person.heroes.Find(hero => hero.clientId == Hero)!.emotions = [1, 2, 3]);
         player.Refresh(VL2.ServerApi.ProfileRequestMask.Full);

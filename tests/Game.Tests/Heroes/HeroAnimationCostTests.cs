@@ -51,7 +51,7 @@ public sealed class HeroAnimationCostTests : IDisposable
     }
 
     [Fact]
-    public void HeroesMoveAsLongAsSomebodyIsThereAndRestUntilTheyComeBack()
+    public void HeroAnimationPausesWhilePlayerIsIdle()
     {
         Open(1280, 720, 1);
         Watch(1);
@@ -69,7 +69,7 @@ public sealed class HeroAnimationCostTests : IDisposable
     [InlineData(1280, 720, 1, false)]
     [InlineData(1280, 720, 1, true)]
     [InlineData(1366, 768, 1.25f, false)]
-    public void AroundAndOverTheHeroAllLooksAsIfTheWholeScreenWasPainted(int width, int height, float interfaceScale, bool isCovered)
+    public void PartialRedrawOfHeroMatchesFullRedraw(int width, int height, float interfaceScale, bool isCovered)
     {
         Open(width, height, interfaceScale);
         if (isCovered) Scene.Find("screens/popup/info")!.Open(driver.stage, pictures);

@@ -30,7 +30,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoCanBeWonNowSaysHowNearThatIs()
+    public void HeroOfCurrentEventShowsMissingPoints()
     {
         var stage = Array.Find(server.economy.events, rules => rules.name == "OpenStage")!;
         stage.weeks = [.. Enumerable.Range(1, EventOccurrence.WeeksOfYear)];
@@ -41,7 +41,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoLacksSoulsLearnsWhoseBattlesBringThem()
+    public void MissingSoulsLeadToBattleWithThatHero()
     {
         Open(Marshal, gold: 100);
         HeroesManager.instance.chosen = HeroesManager.GetInfo(Judge)!;
@@ -56,7 +56,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
 
     /// <summary>A level can also help all heroes, and give points for the tree.</summary>
     [Fact]
-    public void ALevelCanBringMoreThanStrength()
+    public void NewLevelCanHelpAllHeroesAndGiveTreePoint()
     {
         Open(Marshal, hero => (hero.level, hero.souls) = (4, 10), gold: 1000);
         var points = marshal.skills.passiveTreePoints;
@@ -68,7 +68,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
 
     /// <summary>What the next level brings is shown above the button, and the page has space reserved for it.</summary>
     [Fact]
-    public void TheWayToTheNextLevelStaysBelowTheFinger()
+    public void LevelButtonStaysInPlaceAfterLevelUp()
     {
         OpenPart(FeatureId.Gear);
         Open(Marshal, hero => (hero.level, hero.souls) = (3, 20), gold: 1000);
@@ -111,7 +111,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoHasLearnedSomethingStillSeesTraining()
+    public void TrainingIsVisibleIfHeroHasLearnedSkills()
     {
         Open(Marshal, hero => hero.learned[1] = 1);
         Assert.Contains("Training", driver.Dump());
@@ -119,7 +119,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoLacksGoldLearnsWhereItIs()
+    public void MissingGoldLeadsToRewardsOnHeroRoads()
     {
         OpenPart(FeatureId.HeroLeagues);
         Open(Marshal, hero => (hero.souls, hero.roadPoints) = (10, 50), gold: 10);
@@ -134,7 +134,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void TheFirstRatedBattlesStandInPlaceOfTheRating()
+    public void ProgressOfFirstRatedBattlesReplacesRating()
     {
         OpenPart(FeatureId.HeroLeagues);
         Open(Marshal, hero => SetRatedBattles(hero, 3));
@@ -160,7 +160,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void TheRankThatIsMissingIsFoundOnTheRoad()
+    public void MissingRankLeadsToHeroRoad()
     {
         Open(Marshal, hero => (hero.level, hero.souls) = (10, 100), gold: 5000);
         driver.Click("Rank 2 comes first");
@@ -178,7 +178,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoHasComeToTheTopHasNothingToPay()
+    public void HeroAtHighestLevelHasNoLevelButton()
     {
         Open(Marshal, hero => (hero.level, hero.roadPoints) = (30, 2000), gold: 5000);
         Assert.Contains("The highest level!", driver.Dump());
@@ -186,7 +186,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void SomebodyCanJoinBeforeTheirTimeAndThenLeadsTheArmy()
+    public void BoughtHeroJoinsEarlyAndBecomesLeader()
     {
         OpenFromStart(FeatureId.PlayerLevel, FeatureId.Shop);
         Open(Judge, gems: 80);
@@ -212,7 +212,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoIsLookedAtLeadsOnlyWhenThePlayerSaysSo()
+    public void ViewedHeroBecomesLeaderOnlyByButton()
     {
         Open(Icewright);
         Assert.Equal(Marshal, HeroesManager.instance.leader.clientId);
@@ -227,7 +227,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     /// come in the order in which they will.
     /// </summary>
     [Fact]
-    public void HeroesComeInTheOrderInWhichTheyMatter()
+    public void HeroesAreSortedByRelevance()
     {
         OpenFromStart(FeatureId.PlayerLevel); // beginners only see their leader
         server.Change(player.serverUserId, person =>
@@ -243,7 +243,7 @@ public sealed class HeroMainScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WithLargeTextsTheWayIntoTheWardrobeLiesBesideTheHero()
+    public void WardrobeButtonDoesntCoverHeroInLargeInterface()
     {
         server.Change(player.serverUserId, person => person.wardrobe.heroes[Marshal] = new() { owned = [1] });
         Open(Marshal);

@@ -22,7 +22,7 @@ public class HeroPortraitComponentTests
 
     /// <summary>An icon beside a portrait would seem to belong to the next one.</summary>
     [Fact]
-    public void AllSignsLieOnTheFaceHoweverWideItsPlaceIs()
+    public void IconsStayOnThePortraitInWideLayout()
     {
         var pictures = GameContent.Load();
         var portrait = WindowSystem.Show<Row>()!.portrait;

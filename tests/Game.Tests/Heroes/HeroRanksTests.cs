@@ -10,7 +10,7 @@ namespace Game.Tests.Heroes;
 public sealed class HeroRanksTests : NewcomerTest
 {
     [Fact]
-    public void ANewRankIsToldOnceAndLeadsToTheHero()
+    public void NewRankIsAnnouncedOnceAndLeadsToHero()
     {
         OpenFromStart(FeatureId.PlayerLevel); // beginners only see their leader
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));

@@ -16,7 +16,7 @@ public sealed class HeroTreeTests : NewcomerTest
     private const int Icewright = 2;
 
     [Fact]
-    public void TheHerosPointsTeachTheLevelsOfASkillAndOpenTheNext()
+    public void TreePointsBuySkillLevelsAndUnlockNextSkill()
     {
         var skills = Open(Icewright, level: 3);
         var next = skills.First(skill => skill.node!.prev.Count == 1);
@@ -39,7 +39,7 @@ public sealed class HeroTreeTests : NewcomerTest
     }
 
     [Fact]
-    public void APressOnTheChosenSkillLeadsToTheButtonAndAKeyLeadsBack()
+    public void EnterSelectsLearnButtonAndLeftReturnsToSkill()
     {
         WindowInput.Select(Open(Icewright, level: 3)[0]);
         driver.Key(Key.Enter);

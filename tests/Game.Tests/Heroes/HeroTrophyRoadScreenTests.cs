@@ -29,7 +29,7 @@ public sealed class HeroTrophyRoadScreenTests : NewcomerTest
     private static HeroTrophyRoadRank rank => player.GetHeroItem(Hero)!.trophyRoad.ranks[0];
 
     [Fact]
-    public void OnePressTakesAllAndWhatWasRefusedWaits()
+    public void AllRewardsAreTakenWithOnePressOrKeptIfRefused()
     {
         var gold = player.resources.gold;
         server.interrupt = path => path == "v/hero/trophyRoad/rewardAll" ? """{"error":{"code":"NOT_AVAILABLE"}}""" : null;
@@ -44,7 +44,7 @@ public sealed class HeroTrophyRoadScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void ThePassOpensWhatIsReachedAtOnce()
+    public void BoughtPassUnlocksReachedRewardsAtOnce()
     {
         Press(1); // this reward needs the pass
         Assert.Equal(Reached, rank.notTakenCount);
@@ -57,7 +57,7 @@ public sealed class HeroTrophyRoadScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void AtItsEndThePassBringsAnEmotionThatThePlayerDidntHave()
+    public void LastPassRewardIsNewEmotion()
     {
         server.Change(player.serverUserId, person =>
         {
@@ -82,7 +82,7 @@ public sealed class HeroTrophyRoadScreenTests : NewcomerTest
     [Theory]
     [InlineData(40, true)]
     [InlineData(100_000, false)]
-    public void ItAsksForBattlesUntilItsEnd(int points, bool asksForMore)
+    public void RoadAsksForBattlesUntilCompleted(int points, bool asksForMore)
     {
         server.Change(player.serverUserId, person => person.heroes.Find(hero => hero.clientId == Hero)!.roadPoints = points);
         player.Refresh(ProfileRequestMask.Heroes);
@@ -92,7 +92,7 @@ public sealed class HeroTrophyRoadScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void TheBadgeOfARankLeadsThere()
+    public void RankBadgeLeadsToItsPartOfTheRoad()
     {
         driver.Click(Find<ButtonComponent>().Single(badge => badge.description == "rank 3"));
         driver.Settle();

@@ -26,7 +26,7 @@ public sealed class HeroesGridTests : NewcomerTest
     }
 
     [Fact]
-    public void HeroesWhoHaveNotJoinedAreOnlyShownToPlayersWhoKnowWhatBringsThem()
+    public void LockedHeroesAreHiddenFromNewPlayers()
     {
         Assert.All(FindShown(), hero => Assert.True(HeroesManager.HasJoined(hero)));
         OpenFromStart();

@@ -11,7 +11,7 @@ namespace Game.Tests.Heroes;
 public sealed class HeroesWithoutServerTests : OnlineTest<FakeServer>
 {
     [Fact]
-    public void TheirPagesTellOnlyWhatIsKnown()
+    public void OfflineHeroPagesHideUnknownData()
     {
         OfflineManager.SetOfflineMode(true);
         NetworkManager.GetProfile(response => SocialUtils.GetActive().SetLocalProfile(response.data!), ProfileRequestMask.Full);

@@ -43,7 +43,7 @@ public sealed class NewCardIntroductionTests : NewcomerTest
     [InlineData("Balloon Gun", 3, "For slot 1")] // a card that the player doesn't own yet
     [InlineData("Overcharge", 0, "For slot 3")]
     [InlineData("Rush Job", 3, "Victories until you can take it into battle: 2")]
-    public void ACardSaysWhatItMeansForThePlayerNow(string title, int victories, string text)
+    public void CardDescribesWhenItCanBeTakenIntoBattle(string title, int victories, string text)
     {
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = victories, wins = victories });
         player.Refresh(ProfileRequestMask.Full);
@@ -68,7 +68,7 @@ public sealed class NewCardIntroductionTests : NewcomerTest
     }
 
     [Fact]
-    public void OnlyTheFirstCardAndTheTalentKeepThePlayerFromTheBattle()
+    public void OnlyFirstCardAndTalentAreIntroducedBeforeBattle()
     {
         List<bool> windows = [];
         foreach (var victories in (int[])[3, 4, 5, 6])
@@ -92,7 +92,7 @@ public sealed class NewCardIntroductionTests : NewcomerTest
     [Theory]
     [InlineData("screens/result/victory", true)]
     [InlineData("screens/result/defeat", false)]
-    public void ACardSeenAtTheEndOfAVictoryKeepsNobodyFromTheNextBattle(string end, bool isSeen)
+    public void CardShownAfterVictoryIsNotIntroducedAgain(string end, bool isSeen)
     {
         Scene.Find(end)!.Open(driver.stage, pictures);
         driver.Run(3);

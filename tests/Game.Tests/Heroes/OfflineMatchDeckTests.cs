@@ -7,7 +7,7 @@ namespace Game.Tests.Heroes;
 public sealed class OfflineMatchDeckTests : NewcomerTest
 {
     [Fact]
-    public void WhatWasChosenForAllSlotsLiesThereOnce()
+    public void EachChosenCardIsInExactlyOneSlot()
     {
         var deck = new OfflineMatchDeck(HeroesManager.GetInfo(1)!);
         for (var slot = 0; slot < Deck.TalentSlot; slot++)

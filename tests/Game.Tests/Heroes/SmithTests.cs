@@ -17,7 +17,7 @@ public sealed class SmithTests : NewcomerTest
     private const long Draw = 9000;
 
     [Fact]
-    public void WhatIsDrawnCanBeTakenApartAtOnce()
+    public void DrawnGearCanBeTakenApartAtOnce()
     {
         Change(person => (person.balance[Currency.SpareParts], person.gear) = (10, []));
         var button = new CostButtonComponent();
@@ -73,7 +73,7 @@ public sealed class SmithTests : NewcomerTest
     }
 
     [Fact]
-    public void APouchThatIsLeftWithTheSmithIsASatchelAtOnceForGems()
+    public void ChestUpgradeCanBeFinishedForGems()
     {
         server.economy.start.Find(FeatureId.Forge)!.matches = 0;
         Change(person => (person.chests, person.balance[Currency.Gems]) = ([ChestKind.Pouch], 10));
@@ -125,7 +125,7 @@ public sealed class SmithTests : NewcomerTest
     }
 
     [Fact]
-    public void ThePlayerSeesWhatHasComeOutBeforeTheyTakeIt()
+    public void FinishedArtifactIsShownBeforeItIsTaken()
     {
         server.economy.start.Find(FeatureId.Forge)!.matches = 0;
         server.economy.gear.forge.seconds = 2;
@@ -146,7 +146,7 @@ public sealed class SmithTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverHasNoFreeHookReadsItBeforeTheyOrder()
+    public void ForgeShowsTakenHooksBeforeOrder()
     {
         server.economy.start.Find(FeatureId.Forge)!.matches = 0;
         var artifact = HeroInventoryManager.gear.all.OfType<ArtifactInfo>().First().clientId;

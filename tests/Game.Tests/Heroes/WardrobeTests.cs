@@ -42,7 +42,7 @@ public sealed class WardrobeTests : NewcomerTest
     }
 
     [Fact]
-    public void WhatTheServerRefusesGoesOffAgainWithAWord()
+    public void RefusedSkinIsTakenOffWithMessage()
     {
         Own(person => person.wardrobe.heroes[Marshal] = new() { owned = [1] });
         driver.Click("The Scoutmaster");
@@ -55,7 +55,7 @@ public sealed class WardrobeTests : NewcomerTest
 
     /// <summary>Looks of soldiers belong to a people, so one window announces them for both heroes.</summary>
     [Fact]
-    public void ANewLookIsShownOnceAndCanBePutOnThere()
+    public void NewSkinIsAnnouncedOnceAndCanBePutOn()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         NewSkinsManager.instance.InitializeAfterAuth(null);

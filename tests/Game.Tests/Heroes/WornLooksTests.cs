@@ -50,7 +50,7 @@ public sealed class WornLooksTests : NewcomerTest
 
     /// <summary>Two looks have the same number, but one of them is only for the soldiers of a single hero.</summary>
     [Fact]
-    public void SoldiersCanLookDifferentUnderOneHero()
+    public void UnitSkinCanBelongToSingleHero()
     {
         var heroes = DatabaseManager.GetFiltered<HeroInfo>().GroupBy(hero => hero.race).First(group => group.Count() > 1).ToArray();
         var race = DataAsset.Instantiate(heroes[0].race!);

@@ -47,7 +47,7 @@ public sealed class PassiveSkillGraphTests
     [InlineData(1, 1, 0, "ooo")] // both skills that lead there are begun
     [InlineData(0, 0, 1, "ooo")] // learned before the tree was changed
     [InlineData(1, 1, 1, "---", 0)]
-    public void AHerosSkillWaitsForAllThatLeadToIt(int first, int second, int third, string expected, int heroLevel = 5)
+    public void HeroSkillNeedsAllPreviousSkills(int first, int second, int third, string expected, int heroLevel = 5)
     {
         SocialUtils.player.SetInfo(new()
         {
@@ -66,7 +66,7 @@ public sealed class PassiveSkillGraphTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void SkillsStandWhereTheRecordOfTheirPartHasThem(bool areKnown)
+    public void SkillPositionsComeFromRecordIfItMatches(bool areKnown)
     {
         var free = DatabaseManager.GetFilteredFirst<CustomPassiveGraph>()!;
         int[] there = [(int)free.items[0].skill, areKnown ? (int)free.items[1].skill : First];

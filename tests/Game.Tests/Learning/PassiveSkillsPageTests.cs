@@ -17,7 +17,7 @@ public sealed class PassiveSkillsPageTests : NewcomerTest
     private const int Mountains = 1, Valley = 2;
 
     [Fact]
-    public void TwoPressesTeachASkillAndOpenTheWayBehindIt()
+    public void LearningSkillUnlocksNextSkill()
     {
         Open(runes: 45);
         driver.Click("Bunk Beds", Valley);
@@ -52,7 +52,7 @@ public sealed class PassiveSkillsPageTests : NewcomerTest
     }
 
     [Fact]
-    public void ASkillSaysWhereItGrowsOn()
+    public void SkillNamesPartWithItsNextLevel()
     {
         Open(runes: 0, learned: 1);
         driver.Click("icon/down");
@@ -73,7 +73,7 @@ public sealed class PassiveSkillsPageTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoChoosesAnewGetsAllRunesBack()
+    public void ResettingTreeReturnsAllRunes()
     {
         Open(runes: 5, learned: 1);
         driver.Click("icon/scroll");
@@ -86,7 +86,7 @@ public sealed class PassiveSkillsPageTests : NewcomerTest
     }
 
     [Fact]
-    public void WhatCantBeLearnedSaysWhatItNeeds()
+    public void UnavailableSkillShowsWhatIsMissing()
     {
         Open(runes: 5);
         driver.Click("Nimble Archers", Valley);

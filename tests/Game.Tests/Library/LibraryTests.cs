@@ -23,7 +23,7 @@ public sealed class LibraryTests : NewcomerTest
         => WindowSystem.Find<LibraryPopupScreen>()!.FindAllInChildren<TextComponent>().First(text => text.role == TextRole.Heading).text;
 
     [Fact]
-    public void WhatWasReadIsNoLongerNew()
+    public void ReadArticlesAreNoLongerNew()
     {
         var others = LibraryArticles.all.SelectMany(category => category.subCategories)
             .SelectMany(group => group.items).Except(group.items).ToArray();
@@ -73,7 +73,7 @@ public sealed class LibraryTests : NewcomerTest
     }
 
     [Fact]
-    public void AGamepadIsEnoughToRead()
+    public void LibraryCanBeReadWithGamepad()
     {
         var library = WindowSystem.Show<LibraryScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
@@ -92,7 +92,7 @@ public sealed class LibraryTests : NewcomerTest
     }
 
     [Fact]
-    public void ThePictureIsSeenBesideAllOfItsLongWords()
+    public void PictureStaysVisibleWhileLongArticleScrolls()
     {
         var driver = new Driver(960, 540, 1.6f);
         LibraryPopupScreen.Open(pictures, group, 0);
@@ -110,7 +110,7 @@ public sealed class LibraryTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoReadsToTheEndIsRewardedOnce()
+    public void ArticleRewardCanBeTakenOnce()
     {
         var (gold, waiting) = (player.resources.gold, CountWaiting());
         Assert.True(waiting > 0); // the reward is visible before anything was read
@@ -142,7 +142,7 @@ public sealed class LibraryTests : NewcomerTest
     }
 
     [Fact]
-    public void CardsDoWhatThoseOfThePlayerDo()
+    public void ArticleDescribesCardAtPlayersLevel()
     {
         player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Skills, skills = [new() { id = 1, clientId = 1, level = 5 }] });
         var found = LibraryArticles.FindGroup(36)!;

@@ -26,7 +26,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
     }
 
     [Fact]
-    public void ALinkWaitsUntilThePlayerIsAtHome()
+    public void LinkWaitsForMainScreen()
     {
         DeepLinkManager.OnDeepLink($"{ShareLink.To(LinkTarget.Profile, server.Invite())}");
         Tick();
@@ -70,7 +70,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverLooksSeesWhoComes()
+    public void InviteScreenShowsNewFriendAtOnce()
     {
         var friend = server.Invite();
         server.Change(friend, person => person.name = "Maren");
@@ -84,7 +84,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
     }
 
     [Fact]
-    public void NobodyComesToAnotherServerUnasked()
+    public void LinkToOtherServerNeedsConfirmation()
     {
         GoHome();
         DeepLinkManager.OnDeepLink("velmora://profile/7?on=castle:4670");
@@ -140,7 +140,7 @@ public sealed class DeepLinkManagerTests : NewcomerTest
 
     /// <summary>The old main menu stays open for a moment, and must not use up the link.</summary>
     [Fact]
-    public void OnTheWayToAnotherServerTheLinkIsKept()
+    public void LinkIsKeptWhileChangingServer()
     {
         GoHome();
         Coroutines.Run(TickForever());

@@ -10,7 +10,7 @@ public class ShareLinkTests
     [InlineData("VELMORA://profile/5", LinkTarget.Profile, 5, null)]
     [InlineData("zv://invite?482913650193847562", LinkTarget.Invite, 482913650193847562, null)]
     [InlineData("zv://replay?3000000000", LinkTarget.Match, 3000000000, null)]
-    public void ALinkLeadsToAPage(string text, LinkTarget target, long id, string? server)
+    public void ValidLinksAreParsed(string text, LinkTarget target, long id, string? server)
     {
         var link = ShareLink.Read(text)!;
         Assert.Equal((target, id, server), (link.target, link.id, link.server?.AbsoluteUri));
@@ -27,18 +27,18 @@ public class ShareLinkTests
     [InlineData("velmora://match/17 --developer")]
     [InlineData("http://match/17")]
     [InlineData("zv://replay?1?2")]
-    public void AllElseLeadsNowhere(string text) => Assert.Null(ShareLink.Read(text));
+    public void InvalidLinksAreRejected(string text) => Assert.Null(ShareLink.Read(text));
 
     [Theory]
     [InlineData("castle.org:4670", "castle.org:4670")]
     [InlineData("замок.рф:4670", "замок.рф:4670")]
     [InlineData("\u0441astle.org:4670", "xn--astle-0ye.org:4670")] // the first letter is Cyrillic
-    public void NoServerTakesTheNameOfAnother(string address, string shown)
+    public void OnlyLookalikeServerNamesAreShownAsPunycode(string address, string shown)
         => Assert.Equal(shown, ChosenServer.Describe(ChosenServer.Read(address)!));
 
     /// <summary>Without encryption anyone on the way could read the secret that opens the player's account.</summary>
     [Fact]
-    public void ALinkDoesntTakeAwayTheEncryptionThatThePlayerKnows()
+    public void LinkDoesntDowngradeKnownHttpsServer()
     {
         ChosenServer.address = new("https://castle");
         var link = ShareLink.Read("velmora://match/17?on=http://castle")!;
@@ -51,5 +51,5 @@ public class ShareLinkTests
     [InlineData("zv://replay?0042", "42")]
     [InlineData("look: #0042!", "42")]
     [InlineData("the best one", "")]
-    public void WhoLooksForAMatchCanPasteWhateverHasItsNumber(string text, string number) => Assert.Equal(number, ShareLink.ParseMatchId(text));
+    public void MatchIdIsFoundInPastedText(string text, string number) => Assert.Equal(number, ShareLink.ParseMatchId(text));
 }

@@ -20,7 +20,7 @@ public sealed class AnalyticsManagerTests : IDisposable
     public void Dispose() => log.Dispose();
 
     [Fact]
-    public void MenuAndBattleAreReportedInTurnAfterAMinuteEach()
+    public void PerformanceOfMenuAndBattleIsReportedSeparately()
     {
         Play(seconds: 20, framesPerSecond: 32);
         Play(seconds: 1, framesPerSecond: 8);
@@ -39,7 +39,7 @@ public sealed class AnalyticsManagerTests : IDisposable
     }
 
     [Fact]
-    public void AMachineTellsHowItsLastMinuteInMenusWasAndWhatABattleHasTaken()
+    public void DevicePerformanceCoversLastMenuMinuteAndBattleMemory()
     {
         var tracking = PerformanceTracking.instance;
         Assert.StartsWith("|2|0|0|0|", tracking.GetDevicePerformanceParameter());

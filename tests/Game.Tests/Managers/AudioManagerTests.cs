@@ -22,7 +22,7 @@ public sealed class AudioManagerTests : IDisposable
     public void Dispose() => Sound.Played -= OnPlayed;
 
     [Fact]
-    public void APlayerHearsOwnOrdersAndCapturesOnly()
+    public void OnlyOwnOrdersAreAudibleAndEnemyCapturesSoundFarAway()
     {
         enemy.MoveUnits([match.points[6]], match.points[7], 1);
         match.points[7].capture.Catch(enemy);
@@ -38,7 +38,7 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void WhatHappensToOthersSoundsFartherAwayUnlessOneAttacksThem()
+    public void AttacksSoundNearOnlyIfPlayerIsInvolved()
     {
         match.battle.view.OnPointAttacked(match.points[0]);
         match.battle.view.OnPointAttacked(match.points[6]);
@@ -47,7 +47,7 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void WhoLooksAtAnotherPartOfTheLandHearsWhatIsThereInTheMiddle()
+    public void SoundDirectionDependsOnCameraPosition()
     {
         match.driver.Run();
         Assert.Equal(match.gameplay.camera.center, AudioManager.listener);
@@ -61,7 +61,7 @@ public sealed class AudioManagerTests : IDisposable
     }
 
     [Fact]
-    public void TheShareOfTheLastMatchCountsOnInSilence()
+    public void ArmyPercentOfLastMatchIsRestoredWithoutSound()
     {
         UsersManager.instance.settings.armyPercentIndex = 1;
         match.driver.Run();

@@ -25,7 +25,7 @@ public sealed class GeoManagerTests
     [Theory]
     [InlineData(HttpStatusCode.InternalServerError, "")]
     [InlineData(HttpStatusCode.OK, "<html>")]
-    public void WithoutAnAnswerNothingIsKnownOrStored(HttpStatusCode status, string text)
+    public void InvalidResponseGivesNoCountryAndStoresNothing(HttpStatusCode status, string text)
     {
         (server.status, server.text) = (status, text);
         Assert.Null(Fetch());

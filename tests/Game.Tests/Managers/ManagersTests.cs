@@ -21,7 +21,7 @@ public sealed class ManagersTests : IDisposable
     public void Dispose() => log.Dispose();
 
     [Fact]
-    public void PhasesVisitManagersInOrderAndTellTheirProgress()
+    public void InitPhasesRunManagersInOrderAndReportProgress()
     {
         Quick.Register(false);
         Slow.Register(false);
@@ -48,7 +48,7 @@ public sealed class ManagersTests : IDisposable
     }
 
     [Fact]
-    public void APhaseThatFailsOrIsStoppedDoesNotPassForDone()
+    public void FailedInitPhaseDoesntCountAsDone()
     {
         Broken.Register(false);
         Run(Sequence());

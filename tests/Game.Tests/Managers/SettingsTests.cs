@@ -8,7 +8,7 @@ namespace Game.Tests.Managers;
 public sealed class SettingsTests
 {
     [Fact]
-    public void SettingsComeBackFromTheirTextAndKeepDefaultsForWhatItDoesNotSay()
+    public void SettingsSurviveJsonAndMissingFieldsKeepDefaults()
     {
         var settings = new Settings { languageIndex = 1, musicVolume = 0.1f, vsync = false };
         settings.colorblind.achromatopsia = true;
@@ -47,7 +47,7 @@ public sealed class SettingsTests
     [InlineData(3, 1)]
     [InlineData(4, 0)]
     [InlineData(-1, 0)]
-    public void TheArmyPercentIsOneOfFour(int index, float expected)
+    public void ArmyPercentIsFoundByIndexOrZero(int index, float expected)
         => Assert.Equal(expected, new Settings { armyPercentIndex = index }.GetArmyPercent());
 
     [Fact]
@@ -87,7 +87,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void ANewLanguageChangesNobodysLanguage()
+    public void AddingLanguageKeepsStoredLanguage()
     {
         var stored = new Settings { languageIndex = 1 }.ToJson();
         var folder = Directory.CreateTempSubdirectory().FullName;

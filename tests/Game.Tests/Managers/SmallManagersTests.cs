@@ -10,14 +10,14 @@ public sealed class SmallManagersTests
     [InlineData("2024-05-17 08:05", "08:05")]
     [InlineData("2024-05-16 23:59", "16\u00a0May, 23:59")]
     [InlineData("2023-05-17 08:05", "17\u00a0May 2023, 08:05")]
-    public void AMomentIsToldAsBrieflyAsTodayAllows(string moment, string expected)
+    public void DateTimeTextOmitsCurrentDateAndYear(string moment, string expected)
     {
         var now = new DateTime(2024, 5, 17, 0, 30, 0, DateTimeKind.Local); // in some time zones still yesterday in UTC
         Assert.Equal(expected, TimeManager.DateTimeToText(DateTime.SpecifyKind(DateTime.Parse(moment), DateTimeKind.Local), now));
     }
 
     [Fact]
-    public void TheNextStartReportsHowFarTheLastOneCame()
+    public void NextStartReportsLoadingProgressOfLastStart()
     {
         Registry.Register(false);
         BugReportManager.ResetProgress();

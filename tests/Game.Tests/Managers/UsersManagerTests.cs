@@ -25,7 +25,7 @@ public sealed class UsersManagerTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstStartStoresTheDefaultsAndTheNextFindsWhatWasChanged()
+    public void FirstStartStoresDefaultSettingsAndNextStartLoadsChanges()
     {
         UsersManager.instance.Load();
         Assert.True(UsersManager.ReadSettings()!.IsEqualsTo(new Settings { vibration = true }.Default()));
@@ -66,7 +66,7 @@ public sealed class UsersManagerTests : IDisposable
     }
 
     [Fact]
-    public void ADevelopersGameTellsHowItIsPlayedWhereTheirFileSays()
+    public void StatHostOfLocalPropertiesOverridesServer()
     {
         File.WriteAllText(LocalProperties, "<LocalProperties><statHost>here</statHost></LocalProperties>");
         Application.isDeveloper = true;
@@ -78,7 +78,7 @@ public sealed class UsersManagerTests : IDisposable
 
     /// <summary>One guest's account was replaced by one from another machine.</summary>
     [Fact]
-    public void ADeveloperCanStillBeAnyOtherGuest()
+    public void EachDeveloperGuestKeepsItsOwnSecret()
     {
         Application.isDeveloper = true;
         BeGuest("guest-1");

@@ -12,7 +12,7 @@ public sealed class BuildingPlacementTests
     [Theory]
     [InlineData(5, 2)]
     [InlineData(5, 4)]
-    public void TheLastGapIsFoundFromEverywhere(int seed, int playersCount)
+    public void LastFreePlaceIsFoundFromAnyPosition(int seed, int playersCount)
     {
         DatabaseManager.LoadIfNeeded();
         var buildings = new Buildings(new EditedMap(MapGenerator.Generate(seed, playersCount)));

@@ -30,7 +30,7 @@ public sealed class BuildingsTests
 
     /// <summary>With four sides, such a building has only one copy, which belongs to two of the others.</summary>
     [Fact]
-    public void OnAnAxisABuildingGoesOnlyWithItsCopy()
+    public void BuildingOnSymmetryAxisHasOnlyOneCopy()
     {
         DatabaseManager.LoadIfNeeded();
         var edited = new EditedMap(MapGenerator.Generate(5, 4));
@@ -45,7 +45,7 @@ public sealed class BuildingsTests
     }
 
     [Fact]
-    public void CopiesMergeOnAnAxis()
+    public void BuildingCopiesMergeOnSymmetryAxis()
     {
         DatabaseManager.LoadIfNeeded();
         var edited = new EditedMap(MapGenerator.Generate(1, 3));
@@ -59,7 +59,7 @@ public sealed class BuildingsTests
 
     /// <summary>Lanterns that the map's author has placed stay where they are.</summary>
     [Fact]
-    public void TheLanternBesideABuildingGoesWhereTheBuildingGoes()
+    public void LanternMovesWithItsBuilding()
     {
         DatabaseManager.LoadIfNeeded();
         var edited = new EditedMap(Enumerable.Range(1, 100).Select(seed => MapGenerator.Generate(seed, 2))

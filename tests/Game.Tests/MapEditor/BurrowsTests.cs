@@ -45,7 +45,7 @@ public sealed class BurrowsTests
     }
 
     [Fact]
-    public void ACopyHasTwoDoorsToo()
+    public void CopyOfBurrowHasTwoDoors()
     {
         buildings.Put(PointType.Cave, new(-600, -390));
         var door = buildings.Put(PointType.Cave, new(-300, 350));

@@ -24,7 +24,7 @@ public sealed class DrawnGroundTests : IDisposable
     [InlineData("Tall grass", "corner")]
     [InlineData("Mud", "wave")]
     [InlineData("Mud", "to and fro")]
-    public void ALineGivesABand(string what, string line)
+    public void DrawnAreaMatchesTheLine(string what, string line)
     {
         var stroke = FindStroke(line);
         var areas = Draw(what, stroke);

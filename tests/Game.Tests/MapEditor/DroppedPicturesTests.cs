@@ -22,7 +22,7 @@ public sealed class DroppedPicturesTests : IDisposable
     }
 
     [Fact]
-    public void APictureStandsWhereItIsDroppedAndGoesWithTheMap()
+    public void DroppedPictureIsPlacedThereAndSavedWithMap()
     {
         using var photo = new SKBitmap(800, 400);
         var (before, position) = (land.things.Length, new Vector2(-300, 200));
@@ -40,7 +40,7 @@ public sealed class DroppedPicturesTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsNoPictureIsRefused()
+    public void DroppedFileThatIsNoPictureIsRefused()
     {
         Drop("notes.txt", "Buy bread"u8.ToArray(), new(0, 0));
         open.driver.WaitUntil(WindowSystem.IsOpen<InfoScreen>);

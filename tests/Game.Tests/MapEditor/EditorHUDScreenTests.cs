@@ -32,7 +32,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     public void Dispose() => open.Dispose();
 
     [Fact]
-    public void AVillageIsDraggedWithItsTwinAndTheRoadsFollow()
+    public void DraggedBuildingMovesItsCopyAndRoads()
     {
         var village = map.points.list[1].position;
         open.Drag(village, village + new Vector2(-40, 120));
@@ -61,7 +61,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     }
 
     [Fact]
-    public void AHandThatStillHoldsTheSliderMakesOneStep()
+    public void SliderDragIsOneUndoStep()
     {
         var usual = map.points.list[1].values[0].startValue;
         open.Press(map.points.list[1].position);
@@ -98,7 +98,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     }
 
     [Fact]
-    public void ALakeStaysChosenWhenItsLastChangeIsTakenBack()
+    public void LakeStaysSelectedAfterUndo()
     {
         editor.ChooseFirst("Water");
         driver.Settle();
@@ -114,7 +114,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void EveryChangeIsKept(bool isLeft)
+    public void EveryChangeIsSavedBeforeQuitting(bool isLeft)
     {
         editor.edited.Change((header, _) => header.title = "Geese");
         if (isLeft) editor.HideAtOnce();
@@ -124,7 +124,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheLandIsTriedAtOnceAndLiesInFreePlayFromThenOn()
+    public void MapCanBeTriedAtOnceAndAppearsInFreePlay()
     {
         driver.Click("Try it");
         driver.WaitUntil(WindowSystem.IsOpen<GameplayScreen>);
@@ -142,7 +142,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     }
 
     [Fact]
-    public void TheWayToWinThatWasChosenLastIsTried()
+    public void TestBattleUsesLastChosenWinMode()
     {
         editor.ShowWholeMap();
         driver.Settle();
@@ -213,7 +213,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>Changing a village into a tower keeps everything else.</summary>
     [Fact]
-    public void AVillageBecomesATowerWithAllItHas()
+    public void ChangingBuildingTypeKeepsOwnerAndSoldiers()
     {
         var before = map.points.list[0];
         open.Press(before.position);
@@ -227,7 +227,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     }
 
     [Fact]
-    public void OtherPlayersBeginAsStrongAsTheFirstAndLeaveAlone()
+    public void AddedPlayersStartAsStrongAsTheFirst()
     {
         var home = map.points.list.Find(point => point.startOwner != null)!;
         var village = map.points.list.FindIndex(point => point.startOwner == null && point.startType == home.startType);
@@ -243,7 +243,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     }
 
     [Fact]
-    public void ALandWithoutItsBeaconsIsWonInAnotherWay()
+    public void ClearingMapWithoutBeaconsResetsGameModeToConquest()
     {
         editor.ShowWholeMap();
         driver.Settle();
@@ -263,7 +263,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsDoneForOneOfThreeSidesHappensForAll()
+    public void ChangesAreCopiedToAllThreeSides()
     {
         driver.Click("icon/options");
         driver.Settle();
@@ -292,7 +292,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsInHandStaysThereUntilItIsPutAway()
+    public void SelectedToolStaysUntilRightClick()
     {
         var count = map.points.list.Count;
         driver.Click("Tower");
@@ -306,7 +306,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhoFindsNoRoomForAnotherBuildingHearsWhy()
+    public void MissingRoomForBuildingIsExplained()
     {
         driver.Click("Village");
         int count;
@@ -356,7 +356,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>All other roads are calculated again after each change.</summary>
     [Fact]
-    public void ARoadThatIsDrawnByHandStays()
+    public void DrawnRoadIsNotRecalculated()
     {
         driver.Click("icon/arrow");
         driver.Click("Road");
@@ -369,7 +369,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>The road's image on the other side joins the same two buildings, and there can be only one road between them.</summary>
     [Fact]
-    public void ARoadLiesWhereItWasDrawn()
+    public void DrawnRoadIsNotReplacedByItsCopy()
     {
         editor.ShowWholeMap();
         driver.Settle();
@@ -440,7 +440,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverTakesADrawnRoadAwayLosesNoOther()
+    public void DeletingDrawnRoadKeepsAllOthers()
     {
         driver.Click("icon/arrow");
         driver.Click("Road");
@@ -456,7 +456,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>If the only road is drawn, there is none left to calculate.</summary>
     [Fact]
-    public void ALandWhoseOnlyRoadIsDrawnCanBeTried()
+    public void MapWithOnlyDrawnRoadCanBeTried()
     {
         editor.ShowWholeMap();
         driver.Settle();
@@ -472,7 +472,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>Maps in the player's folder must obey the rules for all maps, such as that no army walks through water.</summary>
     [Fact]
-    public void WaterIsDrawnOnBothSidesAndCanBeCrossedWhereNoRoadLeadsRound()
+    public void DrawnWaterIsCopiedAndGetsFordsWhereNeeded()
     {
         driver.Click("Water");
         DrawLake(new(-560, 60));
@@ -486,7 +486,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>No army had to cross the river before, so there was no ford.</summary>
     [Fact]
-    public void AVillageThatIsDraggedBehindARiverCanBeReached()
+    public void MovingBuildingBehindRiverAddsFord()
     {
         open.Press(map.points.list[1].position);
         driver.Click("icon/close");
@@ -567,7 +567,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>The country of a night map isn't in the list of countries.</summary>
     [Fact]
-    public void TheDayBreaksOnACopyOfADarkMap()
+    public void NightMapCanBeChangedToDay()
     {
         var dark = (MapScenery)DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/lantern-wood")!.mapData!()!.frontObjectSource!;
         editor.edited.Change((header, map) =>
@@ -593,7 +593,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>The lake and its copy change together, and a single undo reverts both.</summary>
     [Fact]
-    public void ALakeIsCorrectedCornerByCorner()
+    public void LakeCornersCanBeMovedAddedAndRemoved()
     {
         driver.Click("Water");
         DrawLake(new(-560, 60));
@@ -628,7 +628,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     [Theory]
     [InlineData("No way through")]
     [InlineData("Water")]
-    public void AZoneThatKeepsArmiesOutStaysInHandUnlessItIsPartOfALake(string kind)
+    public void ObstacleZoneStaysSelectedUnlessItBelongsToLake(string kind)
     {
         Vector2[] corners = [new(-640, 0), new(-480, 0), new(-480, 100), new(-640, 100)];
         editor.edited.Change((_, map) => map.zones.list.Add(new() { zoneType = ZoneType.BlindZone, points = corners }));
@@ -652,7 +652,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>A map with a zone that is too small couldn't be saved.</summary>
     [Fact]
-    public void AZoneStaysLargeEnoughToBeSeen()
+    public void ZoneCantBecomeTooSmall()
     {
         Vector2[] corners = [new(-640, 0), new(-480, 0), new(-560, 130)];
         editor.edited.Change((_, map) => map.zones.list.Add(new() { zoneType = ZoneType.BlindZone, points = corners }));
@@ -719,7 +719,7 @@ public sealed class EditorHUDScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhatLiesBelowIsChosenByAnotherPressAndDragged()
+    public void SecondPressSelectsZoneBelow()
     {
         Vector2[] around = [new(-620, 0), new(-500, 0), new(-500, 100), new(-620, 100)];
         Vector2[] inside = [new(-600, 20), new(-520, 20), new(-520, 80), new(-600, 80)];
@@ -772,7 +772,7 @@ public sealed class EditorHUDScreenTests : IDisposable
 
     /// <summary>Both maps are new, and the one in the editor isn't saved yet.</summary>
     [Fact]
-    public void AMapThatAFriendGivesMeanwhileStays()
+    public void SavingKeepsMapReceivedMeanwhile()
     {
         var given = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (given.id, given.mapId, given.title) = (123_456, 123_456, "From a friend");

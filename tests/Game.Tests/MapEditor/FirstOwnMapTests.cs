@@ -21,7 +21,7 @@ public sealed class FirstOwnMapTests : NewcomerTest
 
     /// <summary>Each of the two hints is shown once, and neither to players who have already saved a map.</summary>
     [Fact]
-    public void AHandLeadsToTheWaterAndThenIntoTheBattle()
+    public void FirstOwnMapGetsHintsForWaterAndTestBattleOnce()
     {
         Directory.CreateDirectory(ContentFolder.OfPlayer("data/maps"));
         MenuLessons.instance.InitializeAfterAuth(null);
@@ -45,7 +45,7 @@ public sealed class FirstOwnMapTests : NewcomerTest
     }
 
     [Fact]
-    public void WhatBelongsToHomeWaitsUntilThePlayerIsThere()
+    public void MenuLessonsDontStartInMapEditor()
     {
         Directory.CreateDirectory(ContentFolder.OfPlayer("data/maps"));
         var lesson = DatabaseManager.GetFilteredFirst<MenuLessonInfo>(lesson => lesson.memory == "Market")!;

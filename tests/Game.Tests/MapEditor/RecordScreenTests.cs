@@ -22,7 +22,7 @@ public sealed class RecordScreenTests : IDisposable
     public void Dispose() => open.Dispose();
 
     [Fact]
-    public void ANumberThatASearchFindsIsChangedAndTakenBack()
+    public void FoundNumberCanBeChangedAndUndone()
     {
         var usual = map.environment.flyBomb.minDropBombHeight;
         Search("minDropBombHeight");
@@ -37,7 +37,7 @@ public sealed class RecordScreenTests : IDisposable
 
     /// <summary>A script consists of many kinds of parts, in nested lists.</summary>
     [Fact]
-    public void AScriptIsMadePartByPart()
+    public void ScriptCanBeBuiltFromNestedParts()
     {
         var tree = new RecordTree(OpenEditor.screen.edited);
         Put("mapData.bot.triggerInfo", "TriggerInfo");

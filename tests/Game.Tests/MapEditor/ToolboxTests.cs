@@ -22,7 +22,7 @@ public sealed class ToolboxTests : IDisposable
     [InlineData("Tower")]
     [InlineData("Water")]
     [InlineData("Wood")]
-    public void WhatIsDraggedOntoTheLandLiesThereAndTheHandIsEmpty(string what)
+    public void ItemDraggedOntoMapIsPlacedAndDeselected(string what)
     {
         var before = Count();
         driver.Drag(driver.Find(what).placeOnStage.center, OpenEditor.camera.WorldToScreen(new(-300, -300)));
@@ -61,7 +61,7 @@ public sealed class ToolboxTests : IDisposable
     }
 
     [Fact]
-    public void AVillageThatIsDroppedOnTheBoardStandsWhereItStood()
+    public void BuildingDroppedOnPanelReturnsToItsPlace()
     {
         var before = state;
         var village = OpenEditor.camera.WorldToScreen(state.map.points.list[1].position);
@@ -84,7 +84,7 @@ public sealed class ToolboxTests : IDisposable
     [Theory]
     [InlineData(250, "Drag a building, or take something from here.")]
     [InlineData(15, "Where shall it stand? Press on the ground.")]
-    public void AVillageIsPutBackUnlessTheHandHasOnlyTrembled(float way, string hint)
+    public void DragBackToToolboxCancelsButShakyClickSelects(float way, string hint)
     {
         var before = state;
         var village = driver.Find("Village").placeOnStage.center;
@@ -99,7 +99,7 @@ public sealed class ToolboxTests : IDisposable
     [Theory]
     [InlineData("Water")]
     [InlineData("Village")]
-    public void WhoeverPressesABuildingMeansItWhateverTheyHold(string what)
+    public void PressOnBuildingSelectsItWithAnyTool(string what)
     {
         driver.Click(what);
         open.Press(state.map.points.list[1].position);
@@ -107,7 +107,7 @@ public sealed class ToolboxTests : IDisposable
     }
 
     [Fact]
-    public void APressOnTheGroundIsEnoughForAPond()
+    public void SinglePressCreatesPond()
     {
         var count = state.scenery.water.Length;
         driver.Click("Water");
@@ -127,7 +127,7 @@ public sealed class ToolboxTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasChangedLastIsKeptWhenTheGameBeginsAnew()
+    public void LastMapChangeIsSavedBeforeRestart()
     {
         OpenEditor.screen.edited.Change((header, _) => header.title = "Ducks");
         driver.Run(0.02f); // this title is being saved now

@@ -29,7 +29,7 @@ public sealed class DroppedMapImportTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverDropsAMapOntoTheWindowHasIt()
+    public void DroppedMapFileIsImported()
     {
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (map.id, map.mapId, map.title) = (123_456, 123_456, "From a friend");

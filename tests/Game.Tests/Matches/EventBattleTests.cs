@@ -34,7 +34,7 @@ public sealed class EventBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void OnePressLeadsIntoABattleThatSaysWhatIsDifferent()
+    public void EventBattleStartsWithOnePressAndExplainsItsRules()
     {
         feature.matches = 0;
         accept = server.Accept;
@@ -51,7 +51,7 @@ public sealed class EventBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void TheBoostersThatSomebodyHasChosenOrBoughtLieBesideTheirCards()
+    public void ChosenAndBoughtBoostersAreAvailableInBattle()
     {
         const int Whirlwind = 28, Panic = 32;
         feature.matches = 0;
@@ -123,7 +123,7 @@ public sealed class EventBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoIsNewSeesWhenItOpens()
+    public void NewPlayersSeeWhenEventBattlesOpen()
     {
         Open();
         Assert.Contains("Upside down", driver.Dump());

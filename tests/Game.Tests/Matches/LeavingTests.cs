@@ -27,7 +27,7 @@ public sealed class LeavingTests : IDisposable
     }
 
     [Fact]
-    public void WhoGivesUpKnowsWhatItMeansAndTellsTheOthers()
+    public void GivingUpIsExplainedConfirmedAndSentToServer()
     {
         var match = new PlayedMatch("battle/others");
         var server = new Listener();
@@ -47,7 +47,7 @@ public sealed class LeavingTests : IDisposable
     }
 
     [Fact]
-    public void TheMenuInvitesNobodyToLeaveAPartnerAlone()
+    public void GiveUpIsHiddenWhileHumanAllyPlays()
     {
         var match = new PlayedMatch("battle/allies");
         var partner = match.battle.players.players.Single(match.gameplay.IsAlly);
@@ -111,7 +111,7 @@ public sealed class LeavingTests : IDisposable
     [InlineData(BattleType.Rating, true, "It counts as a defeat.", 1)]
     [InlineData(BattleType.Custom, true, "your place stays free", 0)]
     [InlineData(BattleType.Custom, false, "it is over for everybody", 0)]
-    public void ClosingTheGameInAMatchWithFriendsSaysHowLongTheSeatIsKept(BattleType type, bool isAtFriends, string told, int defeats)
+    public void ClosingGameDuringMatchExplainsConsequences(BattleType type, bool isAtFriends, string told, int defeats)
     {
         var match = new PlayedMatch("battle/others");
         if (isAtFriends) ChosenServer.address = new("http://castle:4670");
@@ -130,7 +130,7 @@ public sealed class LeavingTests : IDisposable
     [Theory]
     [InlineData(MultiplayerSession.AbortReason.ServerGone, "outcome=None")]
     [InlineData(MultiplayerSession.AbortReason.Different, "outcome=Defeat")]
-    public void WhatCountsForNobodyIsToldAsNoDefeat(MultiplayerSession.AbortReason abortReason, string told)
+    public void AbortedMatchIsReportedAsDefeatOnlyIfItCounts(MultiplayerSession.AbortReason abortReason, string told)
     {
         using var log = new CapturedLog();
         var match = new PlayedMatch("battle/others");
@@ -140,7 +140,7 @@ public sealed class LeavingTests : IDisposable
     }
 
     [Fact]
-    public void WhoClosesTheWindowDuringAMatchIsAskedOnce()
+    public void ClosingWindowDuringMatchAsksOnce()
     {
         var match = new PlayedMatch();
         Application.Close();

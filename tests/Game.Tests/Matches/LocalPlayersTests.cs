@@ -36,7 +36,7 @@ public sealed class LocalPlayersTests
     private GameplayComponent match => WindowSystem.Find<GameplayScreen>()!.gameplay;
 
     [Fact]
-    public void AFriendSitsDownChoosesAHeroAndLeavesAgain()
+    public void GuestCanJoinChooseHeroAndLeave()
     {
         driver.PressPad(PadButton.Down, First);
         OpenMap();
@@ -54,7 +54,7 @@ public sealed class LocalPlayersTests
 
     /// <summary>Each player moves only their own marker and confirms only for themselves.</summary>
     [Fact]
-    public void FriendsChooseTheirHeroesOnOneSheetUntilAllAreReady()
+    public void MatchStartsWhenAllLocalPlayersHaveConfirmedHeroes()
     {
         driver.PressPad(PadButton.Down, First);
         OpenMap();
@@ -105,7 +105,7 @@ public sealed class LocalPlayersTests
     }
 
     [Fact]
-    public void WhoHasTheOnlyGamepadCanLeaveTheMouseToAFriend()
+    public void GuestCanPlayWithMouseIfThereIsOneGamepad()
     {
         driver.PressPad(PadButton.Down, First);
         OpenMap();
@@ -117,7 +117,7 @@ public sealed class LocalPlayersTests
     }
 
     [Fact]
-    public void NobodyMissesAGamepadThatWasPutAwayLongAgo()
+    public void GamepadUnpluggedEarlierIsNotReportedAsLost()
     {
         driver.PressPad(PadButton.Down, First);
         driver.Send(new(InputKind.PadGone) { pad = First });
@@ -130,7 +130,7 @@ public sealed class LocalPlayersTests
     }
 
     [Fact]
-    public void WhoHasNoGamepadReadsWhatItTakes()
+    public void MissingGamepadIsExplainedOnMapScreen()
     {
         OpenMap();
         driver.Send(new(InputKind.PadGone) { pad = Friend });
@@ -162,7 +162,7 @@ public sealed class LocalPlayersTests
     [InlineData("eight-lanterns", 1, "Only for 1 at one computer")]
     [InlineData("two-fords", 2, "Only for 2 at one computer")]
     [InlineData("market-cross", 3, null)]
-    public void WhoHasNoPlaceOnAMapReadsSo(string map, int guests, string? reason)
+    public void MapScreenSaysIfGuestsHaveNoSeat(string map, int guests, string? reason)
     {
         for (var i = 0; i < guests; i++) LocalPlayers.Join(Pad.Get(Friend + i));
         OpenMap(map);
@@ -171,7 +171,7 @@ public sealed class LocalPlayersTests
     }
 
     [Fact]
-    public void WhoWantsToSitDownWithoutAPlaceReadsWhy()
+    public void JoiningFullMapIsRefusedWithReason()
     {
         OpenMap();
         foreach (var pad in new[] { Friend, Friend + 1 })
@@ -237,7 +237,7 @@ public sealed class LocalPlayersTests
     }
 
     [Fact]
-    public void NobodyIsAskedHowStrongComputerPlayersAreWhereNonePlays()
+    public void DifficultyIsHiddenWithoutComputerPlayers()
     {
         OpenMap();
         Assert.Contains("How hard", driver.Dump());
@@ -265,7 +265,7 @@ public sealed class LocalPlayersTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void FriendsShareATeamOrLeadBoth(bool areApart)
+    public void GuestsAreInSameOrOpposingTeamsAsChosen(bool areApart)
     {
         MatchOptions.areFriendsApart = areApart;
         LocalPlayers.Join(Pad.Get(Friend));
@@ -279,7 +279,7 @@ public sealed class LocalPlayersTests
     }
 
     [Fact]
-    public void TwoPeopleOrderPauseAndWinForThemselves()
+    public void LocalPlayersCommandPauseAndWinSeparately()
     {
         Begin();
         var (first, friend) = (match.playerInputs[0], match.playerInputs[1]);
@@ -327,7 +327,7 @@ public sealed class LocalPlayersTests
     }
 
     [Fact]
-    public void ChanceLeadsFriendsToAnotherMapWithTheSameHeroes()
+    public void ChangingToAnotherMapKeepsHeroesOfLocalPlayers()
     {
         Begin();
         var (map, heroes) = (match.battle.mapHeader, match.playerInputs.Select(playerInput => playerInput.player.heroInfo).ToArray());
@@ -341,7 +341,7 @@ public sealed class LocalPlayersTests
     }
 
     [Fact]
-    public void AFriendWhoOpensTheMenuBesideAMouseGoesOnWithOnePress()
+    public void GuestClosesOwnMenuWithOnePressBesideMouseUser()
     {
         Begin();
         driver.Move(new(5, 5));
@@ -356,7 +356,7 @@ public sealed class LocalPlayersTests
     [Theory]
     [InlineData(UICorner.Auto, true)]
     [InlineData(UICorner.RightBottom, false)]
-    public void BoardsAreNearTheHomesUnlessTheMapSaysWhere(UICorner corner, bool isLeft)
+    public void PlayerPanelsAreNearHomesUnlessMapSetsCorner(UICorner corner, bool isLeft)
     {
         var seats = Find("two-fords").players!;
         seats[0].uiCorner = corner;
@@ -386,7 +386,7 @@ public sealed class LocalPlayersTests
     }
 
     [Fact]
-    public void AGamepadThatNobodyHoldsReplacesALostOne()
+    public void SpareGamepadReplacesLostOne()
     {
         const int spare = 2;
         driver.Send(new(InputKind.PadFound) { pad = spare });
@@ -428,7 +428,7 @@ public sealed class LocalPlayersTests
     }
 
     [Fact]
-    public void AGamepadThatIsLostWhileTheMatchLoadsIsMissedAsWell()
+    public void GamepadLostDuringLoadingIsReported()
     {
         Begin(whileLoading: () => driver.Send(new(InputKind.PadGone) { pad = Friend }));
         Assert.Contains("The gamepad of player 2 is gone", driver.Dump());
@@ -457,7 +457,7 @@ public sealed class LocalPlayersTests
     }
 
     [Fact]
-    public void WhoIsMissedForTooLongStopsNobodyAndCanComeBackLater()
+    public void MatchContinuesWithoutLostGamepadAndPlayerCanReturn()
     {
         Begin();
         driver.Send(new(InputKind.PadGone) { pad = Friend });

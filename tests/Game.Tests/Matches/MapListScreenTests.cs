@@ -20,7 +20,7 @@ public class MapListScreenTests
     private readonly Pictures pictures = GameContent.Load();
 
     [Fact]
-    public void AGamepadLeadsToANewLandAndBackToItsCard()
+    public void GamepadOpensGeneratedMapAndReturnsToItsCard()
     {
         var driver = new Driver();
         var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
@@ -86,7 +86,7 @@ public class MapListScreenTests
     }
 
     [Fact]
-    public void WhatCannotBeThrownAwayStaysAndThePlayerHearsWhy()
+    public void FailedMapDeletionIsReported()
     {
         var file = Path.Combine(ContentFolder.OfPlayer("data/maps"), "stuck.uab");
         Directory.CreateDirectory(Path.GetDirectoryName(file)!);
@@ -125,7 +125,7 @@ public class MapListScreenTests
     }
 
     [Fact]
-    public void ThePlayerLeadsTheChosenHeroIntoTheNextMatches()
+    public void ChosenHeroIsUsedInNextMatches()
     {
         var driver = new Driver();
         var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
@@ -141,7 +141,7 @@ public class MapListScreenTests
     }
 
     [Fact]
-    public void WhoeverComesWithTwoFriendsFindsTheMapsForThree()
+    public void MapListCanBeFilteredByPlayerCount()
     {
         var driver = new Driver();
         var list = WindowSystem.Show<MapListScreen>(screen => screen.OnParametersPass(pictures))!;
@@ -158,7 +158,7 @@ public class MapListScreenTests
     }
 
     [Fact]
-    public void FriendsInARoomFindTheMapsForFour()
+    public void RoomMapChooserCanBeFilteredByPlayerCount()
     {
         var driver = new Driver();
         var list = WindowSystem.Show<MapsChooserScreen>(screen
@@ -173,7 +173,7 @@ public class MapListScreenTests
     }
 
     [Fact]
-    public void NobodyIsSentToAMapThatTheirFriendsHaveNoSeatOn()
+    public void MapsWithTooFewSeatsAreNotRecommended()
     {
         var driver = new Driver();
         WindowSystem.Show<MapsChooserScreen>(screen => screen.OnParametersPass(
@@ -184,7 +184,7 @@ public class MapListScreenTests
     }
 
     [Fact]
-    public void TheLargestTextsLeaveRoomForMapsOnTheFirstView()
+    public void MapsAreVisibleWithoutScrollingInLargestInterface()
     {
         var driver = new Driver();
         driver.stage.Resize(driver.pixels, 1.6f);

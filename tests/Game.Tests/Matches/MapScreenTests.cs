@@ -17,7 +17,7 @@ public sealed class MapScreenTests
     private readonly Driver driver = new();
 
     [Fact]
-    public void EvenALargeInterfaceShowsAtOnceWhoPlaysAndTheWayIntoTheBattle()
+    public void LargestInterfaceShowsSeatsAndPlayWithoutScrolling()
     {
         var driver = new Driver(interfaceScale: InterfaceSize.all[^1].scale);
         Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load());
@@ -30,7 +30,7 @@ public sealed class MapScreenTests
     }
 
     [Fact]
-    public void WhoLikesToHaveAnAllyGetsOneOnEveryMapThatHasTeams()
+    public void TeamChoiceIsRememberedAndGivesAnAlly()
     {
         Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load());
         driver.Settle();
@@ -50,7 +50,7 @@ public sealed class MapScreenTests
     }
 
     [Fact]
-    public void SpecialRulesAreRememberedAndToldBeforeTheyAreMet()
+    public void SpecialRulesAreRememberedAndShownOnMapScreen()
     {
         Scene.Find("screens/map")!.Open(driver.stage, GameContent.Load());
         driver.Click("icon/options");
@@ -71,7 +71,7 @@ public sealed class MapScreenTests
     }
 
     [Fact]
-    public void TheMatchIsPlayedByTheRulesThatTheMapOffersAndThePlayerChooses()
+    public void MatchUsesChosenWinMode()
     {
         Scene.Find("screens/map-rules")!.Open(driver.stage, GameContent.Load());
         driver.Settle();

@@ -8,7 +8,7 @@ public class MapVictoriesTests
     private readonly MapVictories maps = new(new());
 
     [Fact]
-    public void OnlyWhatIsNewIsCelebrated()
+    public void OnlyFirstAndFastestVictoriesAreCelebrated()
     {
         Assert.Equal((true, false), Win(AIComplexity.Normal, 300));
         Assert.Equal((false, false), Win(AIComplexity.Normal, 300));

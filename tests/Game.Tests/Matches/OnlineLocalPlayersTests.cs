@@ -30,7 +30,7 @@ public sealed class OnlineLocalPlayersTests
     [Theory]
     [InlineData(First)]
     [InlineData(Friend)]
-    public void WhoGivesUpIsAskedInTheirCorner(int pad)
+    public void GiveUpQuestionAppearsInPlayersOwnCorner(int pad)
     {
         driver.PressPad(PadButton.Start, pad);
         driver.PressPad(PadButton.North, pad); // too early to have read the question
@@ -50,7 +50,7 @@ public sealed class OnlineLocalPlayersTests
     }
 
     [Fact]
-    public void AFriendPlaysOnBesideTheMenuOfTheFirstPerson()
+    public void GuestCanPlayWhileFirstPlayersMenuIsOpen()
     {
         driver.Key(Key.Escape);
         driver.Run(1);
@@ -65,7 +65,7 @@ public sealed class OnlineLocalPlayersTests
     }
 
     [Fact]
-    public void ALostGamepadIsToldInItsCorner()
+    public void LostGamepadIsReportedInPlayersOwnCorner()
     {
         driver.Send(new(InputKind.PadGone) { pad = Friend });
         var tick = match.battle.tick;

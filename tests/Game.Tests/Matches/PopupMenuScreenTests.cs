@@ -28,7 +28,7 @@ public class PopupMenuScreenTests
     [InlineData("Continue")]
     [InlineData("back key")]
     [InlineData("beside")]
-    public void TheMatchRestsUntilTheMenuIsLeft(string how)
+    public void MatchIsPausedUntilMenuCloses(string how)
     {
         OpenMenu();
         var tick = battle.tick;
@@ -44,7 +44,7 @@ public class PopupMenuScreenTests
     }
 
     [Fact]
-    public void TheCountdownRestsToo()
+    public void CountdownIsPausedWhileMenuIsOpen()
     {
         battle.StartAt(battle.clock.GetTimeToMatchStart(useTimeout: true));
         OpenMenu();
@@ -57,7 +57,7 @@ public class PopupMenuScreenTests
     }
 
     [Fact]
-    public void NothingIsDoneWithoutASecondYes()
+    public void MenuActionsNeedConfirmation()
     {
         OpenMenu();
         Application.Quitting += Fail;
@@ -102,7 +102,7 @@ public class PopupMenuScreenTests
 
     /// <summary>Online matches have decks of their own, and another hero can lead there.</summary>
     [Fact]
-    public void TheKeysShowTheCardsOfTheBattle()
+    public void KeyListShowsCardsOfCurrentBattle()
     {
         SocialUtils.player.SelectHero(HeroesManager.GetItems().First(hero => hero.clientId != match.me.heroInfo!.clientId).clientId);
         OpenMenu();
@@ -115,7 +115,7 @@ public class PopupMenuScreenTests
 
     /// <summary>Two exits with the same cost would only make players ask for the difference.</summary>
     [Fact]
-    public void TheMenuSaysWhatTheBattleIsAboutAndWhatEachWayOutCosts()
+    public void MenuShowsGoalAndCostOfEachExit()
     {
         OpenMenu();
         var seen = driver.Dump();
@@ -140,7 +140,7 @@ public class PopupMenuScreenTests
     }
 
     [Fact]
-    public void AnotherLanguageIsSpokenAtOnceByAllThatIsSeen()
+    public void LanguageChangeUpdatesMenuAndBattleTexts()
     {
         match.gameplay.hud!.hints.AddPersistentText("Sight|March");
         OpenMenu();
@@ -179,7 +179,7 @@ public class PopupMenuScreenTests
     }
 
     [Fact]
-    public void WhoBeginsAnewByAKeyIsAskedFirst()
+    public void RestartKeyAsksForConfirmation()
     {
         driver.Key(Key.O);
         driver.Settle();
@@ -195,7 +195,7 @@ public class PopupMenuScreenTests
     }
 
     [Fact]
-    public void WhoGivesUpByAKeyIsAskedFirst()
+    public void GiveUpKeyAsksForConfirmation()
     {
         driver.Key(Key.L);
         driver.Settle();

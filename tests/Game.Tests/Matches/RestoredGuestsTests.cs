@@ -7,7 +7,7 @@ namespace Game.Tests.Matches;
 public sealed class RestoredGuestsTests
 {
     [Fact]
-    public void FriendsTakeUpTheirGamepadsAnew()
+    public void GuestsReclaimTheirGamepadsAfterRestart()
     {
         const int friend = 5;
         var match = new PlayedMatch("battle/friends/led-back", ownPoints: 0);

@@ -37,7 +37,7 @@ public sealed class SelectBattleRegimeScreenTests : NewcomerTest
 
     /// <summary>The points are given for the press that selects the type of battle.</summary>
     [Fact]
-    public void TheFirstLookAtAKindOfBattleBringsPointsOfTheSeason()
+    public void FirstSelectionOfBattleTypeGivesSeasonPoints()
     {
         var battles = CountBattlesUntil(FeatureId.Season);
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.All] = new() { games = battles });
@@ -55,7 +55,7 @@ public sealed class SelectBattleRegimeScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void TheWayToTheChoiceIsMarkedUntilThePlayerHasSeenWhatIsNewThere()
+    public void BattleTypeButtonIsMarkedUntilNewTypesAreSeen()
     {
         FeaturesManager.instance.InitializeAfterAuth(null);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));

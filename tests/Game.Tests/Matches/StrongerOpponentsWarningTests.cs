@@ -18,7 +18,7 @@ public sealed class StrongerOpponentsWarningTests : NewcomerTest
     }
 
     [Fact]
-    public void BorrowedLevelsComeAlongIntoTheBattle()
+    public void BorrowedLevelsApplyInBattle()
     {
         Search();
         Assert.Contains("Level 10", driver.Dump());
@@ -29,7 +29,7 @@ public sealed class StrongerOpponentsWarningTests : NewcomerTest
     }
 
     [Fact]
-    public void OneNoIsEnoughForADay()
+    public void DeclinedWarningIsNotRepeatedSameDay()
     {
         Search();
         driver.Click("Fight as I am");

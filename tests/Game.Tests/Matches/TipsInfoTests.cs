@@ -17,7 +17,7 @@ public class TipsInfoTests
     };
 
     [Fact]
-    public void ATipAboutTheMapGoesBeforeOthers()
+    public void TipAboutCurrentMapComesFirst()
     {
         Assert.Same(aboutHills, tips.GetTip(hills, wins: 4));
         Assert.Same(general, tips.GetTip(lakes, wins: 4));
@@ -27,14 +27,14 @@ public class TipsInfoTests
     [Theory]
     [InlineData(0)]
     [InlineData(9)]
-    public void WithoutTipsThereIsNone(int wins)
+    public void GetTipReturnsNullWithoutMatchingTips(int wins)
     {
         Assert.Null(tips.GetTip(hills, wins));
         Assert.Null(tips.GetTip(7, wins));
     }
 
     [Fact]
-    public void TipsFollowEachOtherUntilAllWereSeen()
+    public void TipsRepeatOnlyAfterAllWereShown()
     {
         tips.Shuffle(wins: 1);
         var seen = Enumerable.Range(0, 6).Select(index => tips.GetTip(index, wins: 6)).ToArray();

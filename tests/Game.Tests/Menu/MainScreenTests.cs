@@ -33,7 +33,7 @@ public class MainScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void NumbersAndShouldersLeadToThePagesAndTheBackKeyLeadsHome()
+    public void NumberKeysAndShoulderButtonsSwitchPages()
     {
         driver.Key(Key.Digit2);
         Assert.Equal(MenuPage.all[1].tabIndex, screen.menu.selectedIndex);
@@ -48,7 +48,7 @@ public class MainScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void GuestsSeeOnWhoseServerTheyPlay()
+    public void NameOfForeignServerIsShown()
     {
         screen.HideAtOnce();
         ChosenServer.address = new("http://castle");
@@ -65,7 +65,7 @@ public class MainScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void TheHeroLeadsToTheirPage()
+    public void ClickOnHeroOpensHeroPage()
     {
         driver.ClickAt(screen.FindAllInChildren<HeroViewComponent>().First().placeOnStage.center);
         driver.Run(1);
@@ -73,7 +73,7 @@ public class MainScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void TheWaysToThePagesStayWhileOneScrolls()
+    public void PageTabsStayInPlaceWhileScrolling()
     {
         driver.stage.Resize(driver.pixels, 1.6f);
         screen.menu.Select(HomeScreen.Quests);
@@ -92,7 +92,7 @@ public class MainScreenTests : NewcomerTest
     [InlineData(960, 540)]
     [InlineData(1024, 768)]
     [InlineData(1280, 720)]
-    public void TheWaysToAllPagesAreInViewWithTheLargestTexts(int width, int height)
+    public void AllPageTabsAreVisibleWithLargestTexts(int width, int height)
     {
         driver.Resize(width, height, 1.6f);
         driver.Settle();
@@ -122,7 +122,7 @@ public class MainScreenTests : NewcomerTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AWaitingChestTellsWhatItCanHold(bool byFinger)
+    public void ChestShowsPossibleContentsOnHoverOrLongTouch(bool byFinger)
     {
         server.Change(player.serverUserId, person => person.chests = [ChestKind.Trunk]);
         player.Refresh(ProfileRequestMask.Full);
@@ -152,7 +152,7 @@ public class MainScreenTests : NewcomerTest
     [Theory]
     [InlineData(int.MaxValue, 5)]
     [InlineData(1, 1)]
-    public void PlaySaysWhatTheHeroCanStillWinTodayAndShowsWhatABattleHasBrought(int gemsEvery, int each)
+    public void PlayButtonShowsDailyRewardAndAnimatesWonRewards(int gemsEvery, int each)
     {
         OpenFromStart(); // also the market, for gems
         server.economy.matches.daily.gemsEvery = gemsEvery;
@@ -170,7 +170,7 @@ public class MainScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void PlaySaysWhatABattleDoesToTheRatingOfWhoeverLeads()
+    public void PlayButtonShowsRatingChangeOfLeader()
     {
         server.Change(player.serverUserId, person =>
         {
@@ -213,7 +213,7 @@ public class MainScreenTests : NewcomerTest
 
     /// <summary>The experience arrives while a match covers the menu.</summary>
     [Fact]
-    public void TheWayToTheNextHeroMovesWhenThePlayerIsBack()
+    public void NextHeroProgressMovesWhenMenuIsVisibleAgain()
     {
         var progress = screen.Get<NextHeroComponent>()!.FindAllInChildren<ProgressComponent>().Single();
         var above = WindowSystem.Show<SettingsScreen>()!;
@@ -232,7 +232,7 @@ public class MainScreenTests : NewcomerTest
     [InlineData(1, false)] // already selected
     [InlineData(2, true)]
     [InlineData(3, false)] // not open yet
-    public void ACoinLeadsToAnotherKindOfMatchThatBringsMoreToday(int ofTheDay, bool isShown)
+    public void CoinMarksOtherOpenMatchTypeWithDailyBonus(int ofTheDay, bool isShown)
     {
         server.Change(player.serverUserId, person => person.statistic.total.groups[MatchGroup.Duels] = new() { games = 1 });
         player.Refresh(ProfileRequestMask.Full); // whoever has met others can choose between types of matches

@@ -61,7 +61,7 @@ public sealed class NewcomerMenuTests : NewcomerTest
 
     /// <summary>Other players find the leader's page and cards beside the figure there, since their portraits leave no room below.</summary>
     [Fact]
-    public void ASmallWindowWithLargeTextsShowsBeginnersNothingTwice()
+    public void SmallWindowShowsBeginnersNoExtraButtons()
     {
         Fight(1);
         var usual = FindButtons();
@@ -74,7 +74,7 @@ public sealed class NewcomerMenuTests : NewcomerTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoeverPlaysWithFriendsFindsThemAtOnce(bool isGuest)
+    public void MultiplayerButtonsAppearAtOnceOnSharedServers(bool isGuest)
     {
         if (isGuest) ChosenServer.address = new(InProcessServer.Address);
         else (ChosenServer.own, server.isOpen) = (server, true);
@@ -108,7 +108,7 @@ public sealed class NewcomerMenuTests : NewcomerTest
     }
 
     [Fact]
-    public void GamepadsAreToldHowToTurnPagesOnceThereAreSeveral()
+    public void GamepadHintForPagesAppearsOnceThereAreSeveral()
     {
         foreach (var (battles, areSeveral) in new[] { (12, false), (13, true) })
         {
@@ -121,7 +121,7 @@ public sealed class NewcomerMenuTests : NewcomerTest
 
     /// <summary>Otherwise players would stay on a page without a button that leads home.</summary>
     [Fact]
-    public void TheMenuGrowsAndShrinksAtOnceWhenPlayersOpenOrCloseTheirServer()
+    public void OpeningOrClosingOwnServerUpdatesMenuAtOnce()
     {
         (ChosenServer.own, server.isOpen) = (server, false);
         Fight(1);
@@ -144,7 +144,7 @@ public sealed class NewcomerMenuTests : NewcomerTest
     [Theory]
     [InlineData(1, "A traveller", "Knowledge", "With friends", "hero/icewright", "icon/book")]
     [InlineData(5, "A traveller", "Knowledge", "icon/allies", "hero/icewright", "icon/book", "icon/letter", "Quests", "Season", "Market")]
-    public void WhoeverHasJoinedInAnEarlierVersionKeepsAllPlaces(int battles, params string[] expected)
+    public void PlayersOfEarlierVersionsKeepAllMenuButtons(int battles, params string[] expected)
     {
         server.Change(player.serverUserId, person => person.featureSchedule = 0);
         Fight(battles);
@@ -152,7 +152,7 @@ public sealed class NewcomerMenuTests : NewcomerTest
     }
 
     [Fact]
-    public void NewcomersSeeTheNextHeroWithTheirLevelAndAllOthersWhenTheSeasonOpens()
+    public void NextHeroAppearsWithPlayerLevelAndAllHeroesWithSeason()
     {
         var joined = HeroesManager.GetItems().Count(HeroesManager.HasJoined);
         foreach (var (opened, count) in new[]
@@ -202,7 +202,7 @@ public sealed class NewcomerMenuTests : NewcomerTest
 
     /// <summary>Battles in free play unlock nothing, so a player who doesn't like the campaign would never find online matches.</summary>
     [Fact]
-    public void AVictoryInFreePlayShowsAllTypesOfBattles()
+    public void FreePlayVictoryUnlocksChoiceOfBattleTypes()
     {
         FinishedMatches.instance.mapVictories = new(player.binDataRaw);
         player.RaiseCallback(CallbackEventType.BinDataChanged);
@@ -215,7 +215,7 @@ public sealed class NewcomerMenuTests : NewcomerTest
     }
 
     [Fact]
-    public void NewcomersSeeWhoJoinsThemNextAndCannotLeadThemYet()
+    public void NextHeroIsShownButCantBeChosenYet()
     {
         Fight(CountBattlesUntil(FeatureId.PlayerLevel));
         Assert.Contains("Joins you at player level 2", driver.Dump());
@@ -228,7 +228,7 @@ public sealed class NewcomerMenuTests : NewcomerTest
 
     /// <summary>New players have two heroes, but only see the leader until they can choose.</summary>
     [Fact]
-    public void TheFirstHeroWhoJoinsIsIntroducedAfterTheOneWhoWasThereBefore()
+    public void SecondStartingHeroIsIntroducedBeforeFirstNewHero()
     {
         const int Tinker = 3;
         AwardsManager.instance.InitializeAfterAuth(null);

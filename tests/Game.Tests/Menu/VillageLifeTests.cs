@@ -22,7 +22,7 @@ public sealed class VillageLifeTests : NewcomerTest
     public VillageLifeTests() => FirstStartManager.instance.Initialize(null);
 
     [Fact]
-    public void EachNewHouseTellsOnceWhichVictoryBroughtIt()
+    public void NewHouseNamesItsVictoryOnce()
     {
         var screen = OpenMenu();
         Win(2);
@@ -36,7 +36,7 @@ public sealed class VillageLifeTests : NewcomerTest
 
     /// <summary>Players who know their village don't have to watch how it is built again.</summary>
     [Fact]
-    public void WhoKnowsTheGameFindsTheVillageComplete()
+    public void ExperiencedPlayersSeeCompleteVillageAtOnce()
     {
         OpenFromStart(FeatureId.Season);
         Win(6);
@@ -48,7 +48,7 @@ public sealed class VillageLifeTests : NewcomerTest
 
     /// <summary>Players who go from battle to battle win more houses than they want to watch, one after the other.</summary>
     [Fact]
-    public void NoHouseIsMissingAfterManyVictoriesWithoutALookAtTheVillage()
+    public void AllHousesAppearAfterSeveralUnseenVictories()
     {
         var screen = OpenMenu();
         var battles = WindowSystem.Show<SettingsScreen>()!;
@@ -66,7 +66,7 @@ public sealed class VillageLifeTests : NewcomerTest
     }
 
     [Fact]
-    public void APressedHouseAnswersAndTheMenuStays()
+    public void ClickedHouseShowsTextAndMenuStaysOpen()
     {
         var screen = OpenMenu();
         driver.ClickAt(oldHouse);
@@ -80,7 +80,7 @@ public sealed class VillageLifeTests : NewcomerTest
 
     /// <summary>Houses aren't part of the selection, so the way to "Play" stays short.</summary>
     [Fact]
-    public void OneButtonOfAGamepadVisitsTheHouses()
+    public void GamepadButtonVisitsHousesWithoutChangingSelection()
     {
         OpenMenu();
         driver.PressPad(PadButton.Down);

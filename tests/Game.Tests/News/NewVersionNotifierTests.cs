@@ -14,7 +14,7 @@ public sealed class NewVersionNotifierTests : NewcomerTest
     private const string News = "There is a newer version of the game: 9.0.1";
 
     [Fact]
-    public void ThePlayerHearsOnceOfANewerVersionAndFindsItInTheSettings()
+    public void NewerVersionIsAnnouncedOnceAndShownInSettings()
     {
         NewVersionNotifier.instance.InitializeAfterAuth(null);
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));

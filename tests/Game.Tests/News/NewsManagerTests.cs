@@ -32,7 +32,7 @@ public sealed class NewsManagerTests : NewcomerTest
     }
 
     [Fact]
-    public void WhatWasReadIsCountedNoMore()
+    public void ReadNewsAreNotCountedAsUnread()
     {
         Receive(Message("Old", time: -200_000_000), Message("Second", time: 999), Message("First", time: 3000));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
@@ -82,7 +82,7 @@ public sealed class NewsManagerTests : NewcomerTest
     }
 
     [Fact]
-    public void TheNewestIsToldOnceAndAPressLeadsToIt()
+    public void NewestNewsIsAnnouncedOnceAndCanBeOpened()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();
@@ -108,7 +108,7 @@ public sealed class NewsManagerTests : NewcomerTest
 
     /// <summary>Otherwise letters that nearly fit would shrink everything. After a long letter the next one must be visible, too.</summary>
     [Fact]
-    public void ThePageKeepsItsSizeFromLetterToLetter()
+    public void PageKeepsItsSizeForEveryNewsItem()
     {
         int[] lengths = [40, 12, 7, 8, 9];
         var letters = Array.ConvertAll(lengths, lines => Message($"Letter {lines}", time: 3000 + lines));
@@ -131,7 +131,7 @@ public sealed class NewsManagerTests : NewcomerTest
     }
 
     [Fact]
-    public void AServerThatFailsIsAskedAgainLater()
+    public void FailedNewsRequestIsRepeatedLater()
     {
         server.interrupt = path => path == "v/news/get" ? """{"error":{"code":2}}""" : null;
         Wait(10);
@@ -145,7 +145,7 @@ public sealed class NewsManagerTests : NewcomerTest
     [Theory]
     [InlineData("2024-12-24T00:00Z")]
     [InlineData("2024-12-24T23:59Z")]
-    public void NewsHaveTheSameDateInAllPlacesOfTheWorld(string date)
+    public void NewsDateDoesntDependOnTimeZone(string date)
     {
         Receive(Message("Cup", DateTimeOffset.Parse(date).ToUnixTimeMilliseconds()));
         WindowSystem.Show<NewsScreen>();
@@ -154,7 +154,7 @@ public sealed class NewsManagerTests : NewcomerTest
     }
 
     [Fact]
-    public void AfterANightTheNewsAreThoseOfTheDay()
+    public void NewsAreRefreshedAfterStandby()
     {
         var message = Message("Soup at ten", time: 3000);
         message.eventSecs = 9 * 3600;
@@ -171,7 +171,7 @@ public sealed class NewsManagerTests : NewcomerTest
     [InlineData("file:///etc/passwd", false)]
     [InlineData("steam://run/1", false)]
     [InlineData("example.org", false)]
-    public void LinksAreSeenBeforeTheyOpen(string address, bool isPage)
+    public void OnlyWebLinksOpenAndOnlyAfterConfirmation(string address, bool isPage)
     {
         Receive(Message("Cup", time: 3000, address));
         WindowSystem.Show<NewsScreen>();
@@ -193,7 +193,7 @@ public sealed class NewsManagerTests : NewcomerTest
     [InlineData("hero", false)]
     [InlineData("season", false)] // newcomers don't have a season yet
     [InlineData("the moon", false)]
-    public void NewsLeadToPlacesInTheGame(string place, bool isOpen)
+    public void NewsLinkOnlyToAvailablePagesOfTheGame(string place, bool isOpen)
     {
         var message = Message("Something for the shelf", time: 3000);
         message.customAction = place;
@@ -210,7 +210,7 @@ public sealed class NewsManagerTests : NewcomerTest
 
     /// <summary>Only the server's owner knows where its players meet.</summary>
     [Fact]
-    public void AServerCanLeadToPagesOfItsOwn()
+    public void ServerCanSetItsOwnCommunityAndSupportLinks()
     {
         var folder = Directory.CreateTempSubdirectory();
         try
@@ -246,7 +246,7 @@ public sealed class NewsManagerTests : NewcomerTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheServerHearsWhoOpensAPageThatBringsSomething(bool bringsReward)
+    public void OnlyOpeningOfRewardedNewsLinksIsReportedToServer(bool bringsReward)
     {
         var message = Message("Tell us", time: 3000, "https://example.org/");
         message.bringsReward = bringsReward;

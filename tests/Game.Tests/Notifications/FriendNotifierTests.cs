@@ -9,7 +9,7 @@ namespace Game.Tests.Notifications;
 public sealed class FriendNotifierTests : NewcomerTest
 {
     [Fact]
-    public void AQuestionStandsThereOnceAlsoAfterTheServerHasBeenAway()
+    public void FriendRequestIsListedOnceAfterReconnect()
     {
         FriendNotifier.Register(auto: false);
         var ann = server.Invite();

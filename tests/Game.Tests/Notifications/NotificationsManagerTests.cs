@@ -45,7 +45,7 @@ public sealed class NotificationsManagerTests
     }
 
     [Fact]
-    public void WhoeverAsksWithoutEndIsAnsweredOnlyLately()
+    public void OnlyLatestFiftyQuestionsAreKept()
     {
         var questions = Enumerable.Range(0, 200).Select(_ => new Question()).ToArray();
         foreach (var question in questions) NotificationsManager.AddNew(question);
@@ -53,7 +53,7 @@ public sealed class NotificationsManagerTests
     }
 
     [Fact]
-    public void WhatAServerSaysHidesOnlyAPartOfTheMenuAndGoes()
+    public void LongServerMessageCoversHalfTheMenuAtMostAndDisappears()
     {
         NotificationsManager.AddNew(new NotificationSystem(new() { texts = new() { ["en"] = string.Concat(Enumerable.Repeat("W\n", 5000)) } }));
         Run(1);
@@ -63,7 +63,7 @@ public sealed class NotificationsManagerTests
     }
 
     [Fact]
-    public void APressThatWasMeantForSomethingElseReachesThat()
+    public void NewNotificationDoesntInterceptClicksAtFirst()
     {
         NotificationsManager.AddNew(new Question());
         Run(0.3f);
@@ -88,7 +88,7 @@ public sealed class NotificationsManagerTests
     }
 
     [Fact]
-    public void ANoticeThatGoesWithItsPageVanishesWhereItWas()
+    public void NotificationClosedWithItsPageDoesntMove()
     {
         NotificationsManager.AddNew(new NotificationPicture("icon/giant", "Settings|Title"));
         Run(1.5f);
@@ -99,7 +99,7 @@ public sealed class NotificationsManagerTests
 
     /// <summary>The hint of the key that opens the list disappears when the mouse is used.</summary>
     [Fact]
-    public void TheAnswersToAQuestionStayWhereSomebodyAimsAtThem()
+    public void AnswerButtonsStayInPlaceWhenMouseIsUsed()
     {
         driver.Key(Key.Tab);
         NotificationsManager.AddNew(new Question());
@@ -129,7 +129,7 @@ public sealed class NotificationsManagerTests
 
     /// <summary>The button for the list appears at a moment when the player may be about to press something else.</summary>
     [Fact]
-    public void AnInvitationThatIsPutAsideMovesNoneOfTheButtonsAtHome()
+    public void DismissedInvitationMovesNoMenuButtons()
     {
         var friends = driver.Find("icon/portrait").placeOnStage;
         var gold = driver.Find("12,345").placeOnStage;
@@ -144,7 +144,7 @@ public sealed class NotificationsManagerTests
     }
 
     [Fact]
-    public void WhoeverAimsAtAnAnswerInTheListGivesItAlsoWhenQuestionsComeAndGo()
+    public void ListedAnswersStayInPlaceWhenQuestionsComeAndGo()
     {
         Question wanted = new();
         NotificationsManager.AddNew(new Question { lifetime = 3 });
@@ -159,7 +159,7 @@ public sealed class NotificationsManagerTests
     }
 
     [Fact]
-    public void WhatHasEndedIsNoLongerAsked()
+    public void ExpiredQuestionIsRemoved()
     {
         NotificationsManager.AddNew(new Question { lifetime = 3 });
         Run(1);
@@ -170,7 +170,7 @@ public sealed class NotificationsManagerTests
     }
 
     [Fact]
-    public void WhoHasLittleTimeToAnswerSeesTheQuestionUntilAnotherComes()
+    public void UrgentQuestionStaysVisibleUntilNextOne()
     {
         var question = new Question(seconds: 30);
         NotificationsManager.AddNew(question);
@@ -184,7 +184,7 @@ public sealed class NotificationsManagerTests
     }
 
     [Fact]
-    public void WhoeverLooksAtSomethingElseIsCalledAndReadsItWhenTheyAreBack()
+    public void UnfocusedWindowRequestsAttentionAndKeepsNotification()
     {
         var calls = 0;
         Application.AttentionRequested += Count;
@@ -207,7 +207,7 @@ public sealed class NotificationsManagerTests
     /// the list.
     /// </summary>
     [Fact]
-    public void KeysAndGamepadsLeadToTheList()
+    public void KeysAndGamepadsOpenNotificationList()
     {
         NotificationsManager.AddNew(new Question());
         WindowSystem.Show<BattleScreen>(screen => screen.isOver = true);
@@ -243,7 +243,7 @@ public sealed class NotificationsManagerTests
 
     /// <summary>The same button closes a replay.</summary>
     [Fact]
-    public void APressThatLeadsBackHereOpensNoList()
+    public void ButtonThatClosesReplayDoesntOpenNotificationList()
     {
         WindowSystem.Show<BattleScreen>();
         driver.Settle();
@@ -255,7 +255,7 @@ public sealed class NotificationsManagerTests
     }
 
     [Fact]
-    public void ABattleThatCountsIsNotDisturbed()
+    public void NotificationsWaitForEndOfCompetitiveBattle()
     {
         var battle = WindowSystem.Show<BattleScreen>(screen => screen.isEarnest = true)!;
         var question = new Question { lifetime = 5 };
@@ -269,7 +269,7 @@ public sealed class NotificationsManagerTests
     }
 
     [Fact]
-    public void InAnyOtherBattleItIsSeenButTakesNoPress()
+    public void NotificationInCasualBattleIgnoresClicks()
     {
         var battle = WindowSystem.Show<BattleScreen>()!;
         var question = new Question();

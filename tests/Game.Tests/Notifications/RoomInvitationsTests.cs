@@ -40,7 +40,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
     }
 
     [Fact]
-    public void OnePressLeadsIntoTheRoomOfAFriend()
+    public void AcceptedInvitationLeadsToFriendsRoom()
     {
         Room? room = null;
         ComeFriend();
@@ -54,7 +54,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
 
     /// <summary>Without this rule each of the two would wait for the other in a room of their own.</summary>
     [Fact]
-    public void TwoWhoAskEachOtherAtTheSameMomentMeetInOneRoom()
+    public void MutualInvitationsLeadToOneRoom()
     {
         Room? room = null;
         ComeFriend();
@@ -67,7 +67,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
 
     /// <summary>The player who is left behind chooses again, and is told why.</summary>
     [Fact]
-    public void FriendsGetReadyTogetherBeforeTheyFightSideBySide()
+    public void SearchForTwoStartsOnlyWhenBothFriendsAreReady()
     {
         ComeFriend();
         var room = Meet();
@@ -99,7 +99,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoInvitesIsInARoomAtOnceAndKeepsASeat()
+    public void InvitingCreatesRoomAndReservesSeat()
     {
         NotifyGameRequestTO? question = null;
         friend.Subscribe<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest, request => question = request);
@@ -112,7 +112,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoInvitesHearsWhatBecomesOfIt()
+    public void FailedInvitationIsReported()
     {
         RoomInvitations.Invite(friendId);
         Run(2);
@@ -124,7 +124,7 @@ public sealed class RoomInvitationsTests : NewcomerTest
     [InlineData("{}", true)]
     [InlineData("""{"i":true}""", false)]
     [InlineData("""{"n":true}""", false)]
-    public void SomebodyWhoIsThereNeedNotBeAFriendToBeInvited(string choices, bool isOpenToAll)
+    public void StrangersCanInviteOnlinePlayersUnlessForbidden(string choices, bool isOpenToAll)
     {
         var isAsked = false;
         friend.Subscribe<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest, _ => isAsked = true);

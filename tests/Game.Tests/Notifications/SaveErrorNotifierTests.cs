@@ -13,7 +13,7 @@ namespace Game.Tests.Notifications;
 public sealed class SaveErrorNotifierTests : OnlineTest<FakeServer>
 {
     [Fact]
-    public void WhoPlaysHearsThatNothingCanBeSaved()
+    public void FailedSavingIsReportedOnce()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Settle();

@@ -15,6 +15,6 @@ public sealed class ChosenServerTests
     [InlineData("https://play.example.org", "https://play.example.org/")]
     [InlineData("tower.org", "https://tower.org/")] // the player knows this server by its secure address
     [InlineData("here", null)]
-    public void ANameAloneLeadsToTheUsualPort(string written, string? server)
+    public void TypedServerAddressIsCompleted(string written, string? server)
         => Assert.Equal(server, ChosenServer.ReadWritten(written)?.AbsoluteUri);
 }

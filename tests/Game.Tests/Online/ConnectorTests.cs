@@ -29,7 +29,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
     [InlineData("mumbles", ErrorCode.TRANSPORT_ERROR, "Deserialization Error: <html>", false)]
     [InlineData("says nothing", ErrorCode.TRANSPORT_ERROR, "Deserialization Error: {}", false)]
     [InlineData("refuses", ErrorCode.NOT_ENOUGH_MONEY, "poor", false)]
-    public void EveryFailureBecomesAnErrorInTheSameForm(string failure, ErrorCode code, string text, bool isHelped)
+    public void FailuresBecomeErrorsOrCachedResponses(string failure, ErrorCode code, string text, bool isHelped)
     {
         Fail(failure);
         var response = Assert.Single(Ask<MinesTO>(Reading));
@@ -61,7 +61,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void QuestionsUnderwayAreSharedButPurchasesAreNot()
+    public void PendingReadRequestsAreSharedButPurchasesAreNot()
     {
         var answer = new TaskCompletionSource<HttpResponseMessage>();
         server.answer = _ => answer.Task;
@@ -80,7 +80,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void ARepeatCarriesTheSamePressAndANewPurchaseAnother()
+    public void RetryReusesIdempotencyKeyButNewPurchaseDoesnt()
     {
         var breaks = new Queue<Exception>([new HttpRequestException(HttpRequestError.ResponseEnded), new SocketException()]);
         server.answer = _ => breaks.TryDequeue(out var error)
@@ -102,7 +102,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(false, 30)]
     [InlineData(true, 10)]
-    public void AServerHasSoManySecondsToAnswer(bool isCheck, int seconds)
+    public void RequestTimeoutDependsOnCall(bool isCheck, int seconds)
     {
         var clock = new HastyClock();
         ConnectionClock.source = clock;
@@ -112,7 +112,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void AnswersCanBeTakenFromBefore()
+    public void ResponsesCanBeReadFromCache()
     {
         var refused = Ask<MinesTO>(Reading, type: RequestType.OnlyFromCache)[0];
         Assert.Equal((ErrorCode.NO_CACHE, "NO_CACHE"), (refused.error!.code, refused.error.text));
@@ -165,7 +165,7 @@ public sealed class ConnectorTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(1, false)]
     [InlineData(3, true)]
-    public void TheOwnerHearsForWhichAnswersPeopleWait(float seconds, bool isReported)
+    public void OnlySlowRequestsAreReported(float seconds, bool isReported)
     {
         var answer = new TaskCompletionSource<HttpResponseMessage>();
         server.answer = _ => answer.Task;

@@ -7,7 +7,7 @@ namespace Game.Tests.Online;
 public sealed class ErrorExtTests
 {
     [Fact]
-    public void EveryErrorHasWordsForThePlayer()
+    public void EveryErrorCodeHasAText()
     {
         Assert.All(Enum.GetValues<ErrorCode>(), code => Assert.True(Localization.Has(new Error { code = code }.GetLocalizationKey())));
         Assert.Equal("Errors|UNKNOWN", new Error { code = (ErrorCode)200 }.GetLocalizationKey());
@@ -16,6 +16,6 @@ public sealed class ErrorExtTests
     [Theory]
     [InlineData("MAINTENANCE", "Errors|MAINTENANCE")]
     [InlineData("of.a.newer.server", "Errors|BANNED")]
-    public void AServerCanChooseTheWords(string key, string text)
+    public void ErrorKeyFromServerSelectsTextIfKnown(string key, string text)
         => Assert.Equal(text, new Error { code = ErrorCode.BANNED, key = key }.GetLocalizationKey());
 }

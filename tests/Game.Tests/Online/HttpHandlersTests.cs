@@ -33,7 +33,7 @@ public sealed class HttpHandlersTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void OnlyAServerAtHomeCanSendTheGameToItsNeighbours(bool isServerAtHome)
+    public void OnlyLocalServerCanRedirectToLocalNetwork(bool isServerAtHome)
     {
         var isAtHome = isServerAtHome;
         UsersManager.LoadContext(new($"http://{server.LocalEndpoint}"), _ => isAtHome);

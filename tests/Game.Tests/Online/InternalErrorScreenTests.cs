@@ -16,7 +16,7 @@ public class InternalErrorScreenTests
     [InlineData("Try again", Choice.TryAgain)]
     [InlineData("Play offline", Choice.PlayOn)]
     [InlineData("Quit", Choice.Quit)]
-    public void WhoCannotEnterChoosesAWayOut(string button, Choice expected)
+    public void FailedStartOffersRetryOfflineAndQuit(string button, Choice expected)
     {
         Show(new() { code = ErrorCode.TIMEOUT }, onStart: true);
         driver.Key(Key.Escape);
@@ -53,7 +53,7 @@ public class InternalErrorScreenTests
     [InlineData("""{"maintenanceTime":0,"maintenanceMessageKey":"Common|Cancel"}""", "Cancel", false)]
     [InlineData("""{"maintenanceTime":4611686018427387904,"maintenanceMessage":"Never mind"}""", "Never mind", false)]
     [InlineData("nonsense", "A broom, a bucket, a little patience: it will soon be back.", false)]
-    public void AfterTheAnnouncedTimeTheServerIsAskedAgain(string details, string text, bool endsByItself)
+    public void MaintenanceIsExplainedAndRetriedAfterAnnouncedTime(string details, string text, bool endsByItself)
     {
         Show(new() { code = ErrorCode.MAINTENANCE, obj = details }, onStart: true);
         Assert.Contains(text, driver.Dump());
@@ -74,7 +74,7 @@ public class InternalErrorScreenTests
     }
 
     [Fact]
-    public void HoweverMuchAServerSaysTheWayHomeStaysWithinReach()
+    public void LongServerMessageKeepsReturnHomeButtonVisible()
     {
         ChosenServer.address = new("http://castle");
         var details = JSON.Serialize(new MaintenanceData { maintenanceMessage = string.Concat(Enumerable.Repeat("W\n", 4000)) });
@@ -83,7 +83,7 @@ public class InternalErrorScreenTests
     }
 
     [Fact]
-    public void WhatHappenedCanBeCopied()
+    public void ErrorReportCanBeCopied()
     {
         Show(new() { code = ErrorCode.INTERNAL_ERROR, text = "out of ink" }, onStart: false);
         driver.Click("Copy the report");

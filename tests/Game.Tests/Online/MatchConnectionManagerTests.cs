@@ -24,7 +24,7 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void ItFindsItsWayBackAndTriesEverMoreSeldom()
+    public void ConnectionIsRestoredWithGrowingRetryIntervals()
     {
         Run(30);
         Assert.Single(clients);
@@ -43,7 +43,7 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void AGoodAnswerCountsAlsoIfAnotherQuestionHasFailed()
+    public void LateTicketIsUsedEvenIfNextRequestFailed()
     {
         var answer = new TaskCompletionSource<HttpResponseMessage>();
         server.answer = _ => answer.Task;
@@ -56,7 +56,7 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void ItRestsWhileThereIsNoServer()
+    public void ReconnectingPausesInOfflineMode()
     {
         OfflineManager.SetOfflineMode(true);
         clients[0].Close();
@@ -90,7 +90,7 @@ public sealed class MatchConnectionManagerTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void AMatchThatGoesOnIsRememberedAsLongAsThereIsAWayBack()
+    public void OngoingMatchIsRememberedWhileItCanBeRejoined()
     {
         Assert.Null(manager.ongoingMatch);
         SendOngoingMatch();

@@ -16,7 +16,7 @@ public sealed class NetworkManagerTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void AfterTheSignInCallsGoWhereTheServerWantsAndOnlyThereSayWhoAsks()
+    public void TokenIsSentOnlyToHostNamedAtSignIn()
     {
         server.Answer("""{"data":{"userId":5,"token":"mine","httpHost":"http://castle:7"}}""");
         NetworkManager.AuthGuest("secret", null);
@@ -28,7 +28,7 @@ public sealed class NetworkManagerTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhomTheServerHasForgottenIsSignedInAgainUnnoticed()
+    public void ExpiredTokenIsRenewedAutomatically()
     {
         NetworkManager.instance.connector.token = "old";
         server.answer = path => Task.FromResult(FakeServer.CreateResponse(path == "v/profile/auth" ? """{"data":{"token":"new"}}"""
@@ -64,7 +64,7 @@ public sealed class NetworkManagerTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhatTheEntryPointDoesNotNameStaysKnown()
+    public void HostsMissingInEntryPointAreKeptExceptStatHost()
     {
         var hosts = UsersManager.context;
         server.Answer("""{"data":{"statHost":"numbers","dataHost":"tables"}}""");
@@ -78,7 +78,7 @@ public sealed class NetworkManagerTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void TheServerIsSoughtAtBothItsPortsAndFirstWhereItWasLast()
+    public void ServerIsTriedAtBothPortsStartingWithLastWorkingOne()
     {
         var answers = new List<ResponseData<CheckServerResponseTO>>();
         server.Fail(new HttpRequestException(HttpRequestError.ConnectionError));

@@ -30,7 +30,7 @@ public sealed class OfflineManagerTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WithoutAServerTheGameGoesOnUntilThatIsBack()
+    public void OfflineModeLastsUntilServerIsBack()
     {
         driver.Run(20);
         Assert.Empty(server.questions);
@@ -81,7 +81,7 @@ public sealed class OfflineManagerTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void OneLostAnswerDoesNotMakeTheGameGiveUpItsServer()
+    public void OneLostResponseDoesntStartOfflineMode()
     {
         server.answer = path => path == Leagues.path
             ? Task.FromException<HttpResponseMessage>(new TaskCanceledException())
@@ -93,7 +93,7 @@ public sealed class OfflineManagerTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhoHasNeverHadAServerPlaysWithAllHeroes()
+    public void AllHeroesAreAvailableIfNoServerWasEverReached()
     {
         LoseServer();
         Assert.Null(Ask<AuthResponseTO>(Calls.SignIn.Authorize).data!.token);
@@ -112,7 +112,7 @@ public sealed class OfflineManagerTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void EverybodyFindsTheirOwnLastAnswers()
+    public void CachedResponsesAreSeparateForEachAccount()
     {
         SignIn(1);
         server.Answer("""{"data":{"activeSeasonId":7}}""");

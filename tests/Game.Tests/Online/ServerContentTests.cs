@@ -35,7 +35,7 @@ public sealed class ServerContentTests : StartTest
     }
 
     [Fact]
-    public void WhatItsOwnerHasChangedCountsThereAndNowhereElse()
+    public void OwnersContentAppliesOnlyOnTheirServer()
     {
         Start();
         WaitForMenu();
@@ -77,7 +77,7 @@ public sealed class ServerContentTests : StartTest
     }
 
     [Fact]
-    public void WhomAnotherGameKeepsOutCanGoHome()
+    public void BrokenServerContentStillOffersHomeServer()
     {
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel" }""");
         using var castle = new InProcessServer { content = ServerContent.Find(folder) };

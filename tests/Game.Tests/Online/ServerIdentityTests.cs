@@ -26,7 +26,7 @@ public sealed class ServerIdentityTests : StartTest
     [InlineData(First, Next, false, Age.OldServer)] // an old server can't prove its identity
     [InlineData(First, Evil, false)]
     [InlineData(Evil, Next, false)] // otherwise somebody else could get access to what the player wins there
-    public void OnlyTheSameServerIsKnownAgainAtANewAddress(string first, string next, bool isSame, Age age = Age.New)
+    public void OnlySameServerIsRecognisedAtNewAddress(string first, string next, bool isSame, Age age = Age.New)
     {
         HttpSender.Use(new Liar(server));
         GoTo(first);
@@ -44,7 +44,7 @@ public sealed class ServerIdentityTests : StartTest
 
     /// <summary>If the game continued without an answer, the player would have a new account on that server from then on.</summary>
     [Fact]
-    public void WithoutAnAnswerNoNewAccountIsCreated()
+    public void UnansweredIdentityCheckCreatesNoNewAccount()
     {
         GoTo(First);
         var id = profile.serverUserId;
@@ -96,7 +96,7 @@ public sealed class ServerIdentityTests : StartTest
 
     /// <summary>The machines of an account switch to the new address one after the other.</summary>
     [Fact]
-    public void BothMachinesOfAnOldAccountAreKnownAgain()
+    public void BothMachinesOfOldAccountAreRecognisedAtNewAddress()
     {
         GoTo(First);
         var id = profile.serverUserId;

@@ -33,7 +33,7 @@ public sealed class FriendsScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoIsFoundByAPartOfTheirNameCanBeAsked()
+    public void PlayerFoundByPartOfNameCanBeInvited()
     {
         Open();
         WindowSystem.Find<FriendsScreen>()!.FindAllInChildren<InputFieldComponent>().Single().OnText("ann");
@@ -52,7 +52,7 @@ public sealed class FriendsScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void ASilentServerDoesNotSayThatNobodyIsThere()
+    public void FailedSearchIsNotShownAsNoResults()
     {
         Open();
         server.interrupt = _ => """{"error":{"code":2,"key":"TooManySearches"}}""";
@@ -63,7 +63,7 @@ public sealed class FriendsScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverWaitsForAnAnswerSeesThatTheServerIsAsked()
+    public void PendingSearchShowsThatServerIsAsked()
     {
         Open();
         server.silence = Task.Delay(Timeout.Infinite);
@@ -73,7 +73,7 @@ public sealed class FriendsScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoHasAskedBecomesAFriendByOnePress()
+    public void FriendRequestIsAcceptedWithOneClick()
     {
         server.Change(ann, person => person.friends.Add(new() { id = player.serverUserId, connection = FriendConnection.AtoB }));
         server.Send(player.serverUserId, new FriendRequest { from = ann });
@@ -86,7 +86,7 @@ public sealed class FriendsScreenTests : NewcomerTest
 
     /// <summary>On a server in a home network all players see each other, even before they are friends.</summary>
     [Fact]
-    public void PlayersInTheSameNetworkCanBeChallenged()
+    public void PlayersInSameNetworkAreListedBeforeTheyAreFriends()
     {
         var home = new FriendListTO { list = [new() { userId = ann, name = "Joanna", state = (byte)OnlineState.Online }] };
         server.interrupt = path => path == Calls.Friends.GetAll.path ? JSON.Serialize(new ResponseData<FriendListTO> { data = home }) : null;
@@ -97,7 +97,7 @@ public sealed class FriendsScreenTests : NewcomerTest
 
     /// <summary>Otherwise pressing the next "Yes!" would start a battle with somebody else.</summary>
     [Fact]
-    public void AnsweringARequestDoesntMoveTheOthersInTheList()
+    public void AnsweredFriendRequestDoesntMoveOtherRows()
     {
         long[] asking = [ann, server.Invite("second"), server.Invite("third")];
         foreach (var id in asking)
@@ -154,7 +154,7 @@ public sealed class FriendsScreenTests : NewcomerTest
 
     /// <summary>Otherwise a press that has already begun would hit another person.</summary>
     [Fact]
-    public void NewPlayersDontMoveTheOthersInTheList()
+    public void NewPlayersDontMoveRowsOfFriendsList()
     {
         List<FriendListTO.FriendItem> here = [new() { userId = ann, name = "Joanna", state = (byte)OnlineState.Online }];
         server.interrupt = path => path != Calls.Friends.GetAll.path ? null
@@ -175,7 +175,7 @@ public sealed class FriendsScreenTests : NewcomerTest
     /// Computer players have their own names, cards and behaviour. Their special rule for all players is explained before the battle.
     /// </summary>
     [Fact]
-    public void AComputerPlayerComesAtOnce()
+    public void BattleAgainstBotFriendUsesItsHeroCardsAndRules()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         var botFriend = FriendsManager.GetBots().First(bot => bot.info.aiComplexityInfo != null);
@@ -193,7 +193,7 @@ public sealed class FriendsScreenTests : NewcomerTest
 
     /// <summary>Players in higher leagues get additional rules there, which are also explained before the battle.</summary>
     [Fact]
-    public void ANeighbourHasARuleForThePlayersLeague()
+    public void BotFriendRuleForLeagueIsShownBeforeBattle()
     {
         const int League = 5;
         server.Change(player.serverUserId, person => person.season.bestRating = server.economy.ratings.leagues[League]);
@@ -210,7 +210,7 @@ public sealed class FriendsScreenTests : NewcomerTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ABattleWithAComputerPlayerSaysThatItLeadsBackHere(bool isFoughtOut)
+    public void BattleAgainstBotFriendReturnsToFriendsScreen(bool isFoughtOut)
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         Open();
@@ -236,7 +236,7 @@ public sealed class FriendsScreenTests : NewcomerTest
 
     /// <summary>A neighbour's page opens from their name or portrait anywhere.</summary>
     [Fact]
-    public void ANeighbourCanBeVisitedLikeAnybodyElse()
+    public void BotFriendPageOpensFromFriendsList()
     {
         var botFriend = FriendsManager.GetBots().First(bot => bot.info.comes < bot.info.goes && bot.info.goes < 24);
         Open();
@@ -253,7 +253,7 @@ public sealed class FriendsScreenTests : NewcomerTest
 
     /// <summary>Other trophies arrive with the next battle, but this one has to be claimed.</summary>
     [Fact]
-    public void ATrophyForAFriendIsTakenWhereItIsSeen()
+    public void TrophyForInvitedFriendIsClaimedOnInviteScreen()
     {
         server.Change(player.serverUserId, person => person.brought.Add(new() { id = ann, stays = true }));
         WindowSystem.Show<InviteFriendsScreen>();
@@ -264,7 +264,7 @@ public sealed class FriendsScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoLetsFriendsInHearsWhatTheyHaveToWrite()
+    public void HostForFriendsShowsAddressWhileServerIsOpen()
     {
         ChosenServer.own = server;
         Open();

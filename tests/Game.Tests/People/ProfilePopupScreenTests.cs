@@ -34,7 +34,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverLooksAtAHeroSeesWhatTheyHaveDoneInAnySeason()
+    public void HeroStatisticsCanBeShownBySeason()
     {
         var screen = Open(ann);
         Assert.Contains("\"Ann\"", driver.Dump());
@@ -58,7 +58,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void TheLastDaysOfALongWayCanBeSeenInLarge()
+    public void RatingChartZoomsToLastDays()
     {
         OpenFromStart(FeatureId.HeroLeagues);
         server.Change(ann, person => person.ratingDays = [.. Enumerable.Range(0, 80)]);
@@ -74,7 +74,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
 
     /// <summary>The page must not claim that there were no battles, just because the server doesn't answer.</summary>
     [Fact]
-    public void AFailedSeasonReturnsToAllSeasons()
+    public void FailedSeasonRequestReturnsToAllSeasons()
     {
         OpenFromStart(FeatureId.Knowledge);
         var screen = Open(ann);
@@ -90,7 +90,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
 
     /// <summary>Ann was in a different league in each season, and her hero is in a weekly league.</summary>
     [Fact]
-    public void EachSeasonNamesItsLeagueAndAHeroTheirOwn()
+    public void ProfileShowsLeagueOfEachSeasonAndOfHero()
     {
         var begins = server.economy.ratings.leagues;
         server.Change(ann, person =>
@@ -112,7 +112,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverHasLeftIsMissedAndASilentServerIsAskedAgain()
+    public void MissingProfileIsReportedAndFailedRequestCanBeRetried()
     {
         server.interrupt = path => path == "v/profile/byId" ? """{"error":{"code":"NOT_AVAILABLE"}}""" : null;
         Open(ann);
@@ -126,7 +126,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
 
     /// <summary>Ratings and leagues only count in battles against other players, and would be too much for newcomers.</summary>
     [Fact]
-    public void NewcomersMeetTheirRatingWhenTheyHaveMetOthers()
+    public void RatingIsHiddenUntilFirstBattleAgainstPlayers()
     {
         ChosenServer.address = new(InProcessServer.Address); // on their own, they meet it with the hero leagues
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
@@ -146,7 +146,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void NobodyIsAskedToBeTheirOwnFriend()
+    public void OwnProfileHasNoFriendRequestButton()
     {
         Open(player.serverUserId);
         FriendsManager.Refresh(); // as when the server reports news
@@ -158,7 +158,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void ComparingBagsShowsTwoDifferentHeroes(int heroes)
+    public void GearComparisonNeverShowsSameHeroTwice(int heroes)
     {
         server.Change(player.serverUserId,
             person => person.heroes = [.. Enumerable.Range(1, heroes).Select(hero => new OwnedHero { clientId = hero })]);
@@ -173,7 +173,7 @@ public sealed class ProfilePopupScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void KeysFindOutWhatLiesInABag()
+    public void GearInBagCanBeInspectedByKeyboard()
     {
         GearComparisonScreen.Open(player, player.GetHeroItem(1)!);
         driver.Settle();

@@ -8,7 +8,7 @@ namespace Game.Tests.People;
 public sealed class SocialButtonsComponentTests : OnlineTest<FakeServer>
 {
     [Fact]
-    public void WhileTheServerTakesItsTimeAnotherPressAsksItNothingMore()
+    public void SecondPressDuringRequestSendsNoSecondRequest()
     {
         server.answer = _ => new TaskCompletionSource<HttpResponseMessage>().Task;
         var owner = Scene.Find("screens/owner/name-elsewhere")!.Open(driver.stage, pictures);

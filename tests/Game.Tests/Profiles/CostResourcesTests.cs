@@ -11,7 +11,7 @@ public class CostResourcesTests
     public CostResourcesTests() => DatabaseManager.LoadIfNeeded();
 
     [Fact]
-    public void WhatTheServerSendsComesBackTheSame()
+    public void CurrenciesFromServerConvertBackUnchanged()
     {
         CurrencyTO[] sent = [new() { clientId = Gold, count = 30 }, new() { clientId = Tokens, count = 3, subtype = 7 }];
         var amount = new CostResources(sent);

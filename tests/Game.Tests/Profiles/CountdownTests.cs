@@ -7,7 +7,7 @@ namespace Game.Tests.Profiles;
 public class CountdownTests
 {
     [Fact]
-    public void TheServerIsAskedOnceAndNotBeforeItsOwnTimeHasEnded()
+    public void ServerIsAskedOnceAfterCountdownEnds()
     {
         var time = new Countdown(0, 2.5, -1);
         Assert.Equal([false, false, false, false, true, false], Enumerable.Range(0, 6).Select(_ => time.Tick(0.9f)));
@@ -16,14 +16,14 @@ public class CountdownTests
 
     /// <summary>The server may have been unreachable just when the time ran out.</summary>
     [Fact]
-    public void AServerThatDoesNotAnswerIsAskedAgainAfterAMomentAndThenEachMinute()
+    public void ServerIsAskedAgainAfterFiveSecondsThenEachMinute()
     {
         var time = new Countdown(10);
         Assert.Equal([12, 17, 77, 137], Enumerable.Range(1, 150).Where(_ => time.Tick(1)));
     }
 
     [Fact]
-    public void WhatWasOverWhenItCameIsNoReasonToAskAgain()
+    public void CountdownThatStartsExpiredDoesntAskServer()
     {
         var time = new Countdown(0, -1);
         Assert.False(time.Tick(100));
@@ -31,7 +31,7 @@ public class CountdownTests
 
     /// <summary>Windows aren't notified when a remaining time gets shorter, but still show it through the object they have.</summary>
     [Fact]
-    public void CountdownsFollowTheNewestAnswer()
+    public void CountdownUsesTimeFromLatestResponse()
     {
         var player = new ProfileChallenges();
         player.SetInfo(Make(1000));
@@ -46,7 +46,7 @@ public class CountdownTests
     }
 
     [Fact]
-    public void TheNextGoodsOfAnEventComeNearerWithoutAnyAnswer()
+    public void EventGoodsCountDownBetweenResponses()
     {
         var player = new ProfileChallenges();
         var goods = new ProductTO { id = 7, endSeconds = 1000 };

@@ -27,7 +27,7 @@ public sealed class FriendsManagerTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoLooksForAMatchIsBusyForTheirFriends()
+    public void OnlineStateIsBusyDuringMatchSearch()
     {
         var (manager, sent) = (MatchConnectionManager.instance, new List<OnlineState>());
         accept = client =>

@@ -12,7 +12,7 @@ public class HeroTrophyRoadTests
     [InlineData(50, 1, 0, 1)]
     [InlineData(125, 2, 0.25, 2)]
     [InlineData(200, 3, 1, 4)] // including the pass of the second rank
-    public void PointsLeadFromStepToStep(int points, int reached, float progress, int rewards)
+    public void PointsDetermineReachedStepsAndRewards(int points, int reached, float progress, int rewards)
     {
         var road = Make(new() { points = points, ranks = [default, new() { hasPass = true }] });
         Assert.Equal(reached, road.ranks.SelectMany(rank => rank.steps).Count(step => step.isReached));
@@ -26,7 +26,7 @@ public class HeroTrophyRoadTests
     [InlineData(100, 3, 0)]
     [InlineData(175, 3, 0.75)]
     [InlineData(200, 0, 0)] // after the last rank there are only rewards
-    public void PointsLeadFromRankToRank(int points, int next, float progress)
+    public void PointsDetermineNextRankAndProgress(int points, int next, float progress)
     {
         var road = Make(new() { points = points }, new Road.Rank { steps = [MakeStep(300)] });
         Assert.Equal(next, road.GetNextRank(road.points));
@@ -34,7 +34,7 @@ public class HeroTrophyRoadTests
     }
 
     [Fact]
-    public void WhoHasNoPassCanSeeWhatItWouldBring()
+    public void PassRewardsAreVisibleWithoutPass()
     {
         var road = Make(new() { points = 100, ranks = [new() { rewards = [new() { cargoFreeTaken = true }, new()] }] });
         Assert.Equal(1, road.notTakenCount);

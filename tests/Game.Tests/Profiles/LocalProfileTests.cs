@@ -15,7 +15,7 @@ public sealed class LocalProfileTests
     public LocalProfileTests() => DatabaseManager.LoadIfNeeded();
 
     [Fact]
-    public void OnlyTheSectionsThatWereAskedForChange()
+    public void ResponseUpdatesOnlyRequestedSections()
     {
         profile.SetInfo(new()
         {
@@ -32,7 +32,7 @@ public sealed class LocalProfileTests
     }
 
     [Fact]
-    public void AListenerHearsOnceOfAllThatChangesInAFrame()
+    public void CallbackRunsOncePerFrameForAllChanges()
     {
         var calls = 0;
         profile.AddCallback(ResourcesChanged, Count);
@@ -57,7 +57,7 @@ public sealed class LocalProfileTests
     [InlineData(0, 5, ChallengesChanged)] // the event has ended
     [InlineData(400, 5, ChallengesChanged)] // the event was extended
     [InlineData(200, 6, ChallengesChanged)]
-    public void OnlyWhatIsNewIsTold(int seconds, int points, params CallbackEventType[] expected)
+    public void CallbacksAreRaisedOnlyForRealChanges(int seconds, int points, params CallbackEventType[] expected)
     {
         var raised = new List<CallbackEventType>();
         Tell(300, 5);
@@ -76,7 +76,7 @@ public sealed class LocalProfileTests
 
     /// <summary>Other answers can arrive before the rewards were shown.</summary>
     [Fact]
-    public void NewsWaitUntilTheyAreShown()
+    public void LevelUpRewardsAreKeptUntilShown()
     {
         profile.SetInfo(new() { levelUps = [new() { gold = 100 }] });
         profile.SetInfo(new() { levelUps = [new() { gold = 200 }] });
@@ -89,7 +89,7 @@ public sealed class LocalProfileTests
     [InlineData(true, false, 50, 60)] // either of them would be enough
     [InlineData(false, false, 50, 50)]
     [InlineData(false, true, 50, 60)]
-    public void PricesHaveToBePayableTogether(bool isTooMuch, bool canBuyInShop, params int[] prices)
+    public void CanSpendAddsUpAllPrices(bool isTooMuch, bool canBuyInShop, params int[] prices)
     {
         profile.SetInfo(new() { currencies = [new() { clientId = 1, count = prices.Length > 1 ? 100 : 59 }] });
         Assert.Equal(!isTooMuch,
@@ -97,7 +97,7 @@ public sealed class LocalProfileTests
     }
 
     [Fact]
-    public void VictoriesOfTheCampaignWaitForTheServer()
+    public void CampaignVictoriesAreKeptUntilServerConfirmsThem()
     {
         var campaign = profile.binData.campaign;
         var changes = 0;
@@ -120,7 +120,7 @@ public sealed class LocalProfileTests
 
     /// <summary>After a defeat that the server doesn't know, the number is still free, but the next battle uses another one.</summary>
     [Fact]
-    public void BattlesOfTheCampaignHaveTheNumbersOfTheServerInTurn()
+    public void CampaignBattlesUseServerNumbersInTurn()
     {
         var campaign = profile.binData.campaign;
         Assert.InRange(campaign.ChooseSeed(), 1, 10_000_000_000_000); // the server hasn't assigned any numbers yet

@@ -20,7 +20,7 @@ public sealed class NewPlayerTests : OnlineTest<InProcessServer>
     private static LocalProfile player => SocialUtils.player;
 
     [Fact]
-    public void HeroesComeWithCardsARoadAndPrices()
+    public void HeroOfNewPlayerHasCardsTrophyRoadAndPrices()
     {
         var hero = player.GetHeroItem(1)!;
         Assert.Equal((1, 1, 30, 3), (hero.level, hero.rank, hero.maxLevel, hero.soulsMax));
@@ -33,7 +33,7 @@ public sealed class NewPlayerTests : OnlineTest<InProcessServer>
     }
 
     [Fact]
-    public void CardsChangeTheirSlots()
+    public void CardCanBeEquippedAndUnequipped()
     {
         var hero = player.GetHeroItem(1)!;
         var (own, other) = (hero.skills.GetCard(0)!, player.skills.GetSkillById(2)!);

@@ -12,7 +12,7 @@ namespace Game.Tests.Profiles;
 public sealed class OtherMachineTests : OnlineTest<InProcessServer>
 {
     [Fact]
-    public void ThePlayerFindsEverythingAgain()
+    public void SecondMachineLoadsSavedProfile()
     {
         var first = SignIn();
         Assert.Equal((300, 20), (first.resources.gold, first.resources.gems));
@@ -29,7 +29,7 @@ public sealed class OtherMachineTests : OnlineTest<InProcessServer>
     }
 
     [Fact]
-    public void WhatOneMachineHasSavedStaysIfAnotherOneCouldNotReadIt()
+    public void FailedProfileReadDoesntOverwriteDataOfOtherMachine()
     {
         var (first, second) = (SignIn(), SignIn());
         first.binDataRaw.Set("first", 1);

@@ -15,7 +15,7 @@ public sealed class PlayerActionsTests : OnlineTest<FakeServer>
     public PlayerActionsTests() => player.SetInfo(Describe(7));
 
     [Fact]
-    public void MovesOfGearAreToldOneAfterAnother()
+    public void GearChangesAreSentOneAfterAnother()
     {
         Refuse(Sync);
         var bag = player.GetHeroItem(1)!.heroInventory;

@@ -7,7 +7,7 @@ namespace Game.Tests.Profiles;
 public class PlayerPortraitTests
 {
     [Fact]
-    public void OnlyNeighboursWithAFaceOfTheirOwnDontLookLikeTheirHero()
+    public void PortraitShowsHeroUnlessBotFriendHasItsOwn()
     {
         GameContent.Load();
         var own = DatabaseManager.GetFilteredFirst<BotFriendInfo>(botFriend => !botFriend.portrait.isEmpty)!;

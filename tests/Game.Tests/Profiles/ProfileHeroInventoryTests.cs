@@ -21,7 +21,7 @@ public class ProfileHeroInventoryTests
     }
 
     [Fact]
-    public void APieceIsInTheBagInTheHandOrInTheStorage()
+    public void GearIsNeverLostBetweenBagHandAndStorage()
     {
         Assert.True(bag.Take(HeroInventoryManager.Find(Lunch)!));
         Assert.Equal((1, 1), (bag.CountStored(Lunch), bag.worn.Count()));
@@ -33,7 +33,7 @@ public class ProfileHeroInventoryTests
     }
 
     [Fact]
-    public void WhatIsBackInItsPlaceHasNotMoved()
+    public void BagIsntDirtyWhenGearIsBackInPlace()
     {
         bag.Take(bag.grid.Find(default(HeroInventoryCellPosition))!);
         Assert.True(bag.isDirty);
@@ -42,7 +42,7 @@ public class ProfileHeroInventoryTests
     }
 
     [Fact]
-    public void NewsDontDisturbWhoeverArrangesSomething()
+    public void ServerDataDoesntInterruptDragging()
     {
         bag.Take(bag.grid.Find(default(HeroInventoryCellPosition))!);
         bag.SetData(Wearing(new WornItem(Lunch, 0, 0)));
@@ -53,7 +53,7 @@ public class ProfileHeroInventoryTests
     }
 
     [Fact]
-    public void AnArtifactThatIsPutInTakesThePlaceOfTheOneOfItsSort()
+    public void ArtifactReplacesArtifactOfSameSlot()
     {
         int[] weapons = [.. HeroInventoryManager.gear.all.OfType<ArtifactInfo>().Where(artifact => artifact.slotType == ArtifactSlotType.Weapon)
             .Take(2).Select(artifact => artifact.clientId)];

@@ -43,14 +43,14 @@ public sealed class ProfileHeroTests
     [InlineData(3, 3, 99, 99, false)] // the last level
     [InlineData(0, 1, 10, 0, true)] // joins for souls only
     [InlineData(0, 1, 9, 0, false)]
-    public void ALevelTakesARankSoulsAndGold(int level, int rank, int souls, int gold, bool expected)
+    public void HeroUpgradeRequiresRankSoulsAndGold(int level, int rank, int souls, int gold, bool expected)
     {
         Update(new() { clientId = 1, level = level, rank = rank, souls = souls }, gold);
         Assert.Equal(expected, profile.GetHeroItem(1)!.IsUpgradeAvailable(profile));
     }
 
     [Fact]
-    public void SomeLevelsBringSpecialRules()
+    public void UpgradeModifierIsListedWithRequiredLevel()
     {
         Update(new() { clientId = 1, level = 1 });
         var rule = Assert.Single(profile.GetHeroItem(1)!.sharedModifiers);
@@ -58,7 +58,7 @@ public sealed class ProfileHeroTests
     }
 
     [Fact]
-    public void OnlyWhatHasChangedIsNew()
+    public void HeroRemembersStateBeforeLastUpdate()
     {
         Update(new() { clientId = 1, level = 1, rank = 2, availableSkinHeroIndexes = [1] });
         var hero = profile.GetHeroItem(1)!;
@@ -69,7 +69,7 @@ public sealed class ProfileHeroTests
     }
 
     [Fact]
-    public void TheLeagueStaysAsItWasWithoutNews()
+    public void HeroLeagueIsKeptIfResponseHasNone()
     {
         profile.SetInfo(new() { userId = 7 });
         var league = new ProfileHeroLeague();

@@ -9,7 +9,7 @@ public class ProfileOffersTests
     private readonly ProfileOffers offers = new();
 
     [Fact]
-    public void AChainIsOneOfferAndStaysOne()
+    public void OfferChainIsListedAsOneOffer()
     {
         OfferTO[] chain = [Make(1, group: 5, index: 0), Make(2, group: 5, index: 1), Make(3, group: 5, index: 2), Make(4)];
         Fill(1, 2, 3, 4);
@@ -27,7 +27,7 @@ public class ProfileOffersTests
     }
 
     [Fact]
-    public void NobodySeesAChainOfWhichTheShopKnowsOnlyAPart()
+    public void OfferChainIsHiddenUntilShopHasAllItsProducts()
     {
         offers.SetInfo(new() { items = [Make(1, group: 5, index: 0), Make(2, group: 5, index: 1)] });
         Fill(1);
@@ -37,7 +37,7 @@ public class ProfileOffersTests
     }
 
     [Fact]
-    public void TheOfferWithTheChoiceHoldsTheOthers()
+    public void ChooseMainOfferContainsItsGroup()
     {
         var choice = Make(7, group: 5, index: 1);
         choice.groupItemType = (long)OfferGroupElementType.ChooseMain;

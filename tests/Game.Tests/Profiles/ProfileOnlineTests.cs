@@ -14,7 +14,7 @@ public sealed class ProfileOnlineTests : OnlineTest<FakeServer>
     private string[] asked => [.. server.questions.Select(request => request.path)];
 
     [Fact]
-    public void WhatIsRememberedIsKeptUntilTheServerHasConfirmedIt()
+    public void UnsavedBinDataIsKeptUntilServerConfirmsIt()
     {
         profile.binDataRaw.SetString("early", "é"); // before the player is signed in
         profile = new(); // without any answer until the next start
@@ -38,7 +38,7 @@ public sealed class ProfileOnlineTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhatWasRememberedSinceAProfileWasAskedForStays()
+    public void LateProfileResponseDoesntRevertNewerBinData()
     {
         SignIn(7, old: 1);
         var late = new TaskCompletionSource<HttpResponseMessage>();

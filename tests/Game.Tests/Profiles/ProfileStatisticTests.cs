@@ -35,7 +35,7 @@ public class ProfileStatisticTests
     }
 
     [Fact]
-    public void WhoHasNeverPlayedHasNoHistory()
+    public void NewPlayerHasNoRatingHistory()
     {
         statistic.SetInfo(null);
         Assert.Empty(statistic.ratingByDays);

@@ -41,7 +41,7 @@ public sealed class ResponseChangesTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void AnotherServerCountsAnew()
+    public void ProfileVersionRestartsOnAnotherServer()
     {
         SocialUtils.GetActive().SetLocalProfile(new() { userId = 8, currencies = [new(Currency.Gold, 30)] }, version: 1);
         Assert.Equal((30, 1), (player.resources.gold, player.version));

@@ -29,7 +29,7 @@ public sealed class DailyQuestsTests : NewcomerTest
 
     /// <summary>Events can lead to the page before quests open.</summary>
     [Fact]
-    public void NewcomersSeeWhenQuestsComeAndTakeTheGiftsOfTheDayAtOnePlace()
+    public void LockedQuestsPageShowsBattlesToGoAndDailyGifts()
     {
         Assert.DoesNotContain("\"Quests\"", driver.Dump());
         OpenBeforeQuests();
@@ -48,7 +48,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoWaitsForTheFirstQuestsGetsIntoABattleWithOnePress()
+    public void LockedQuestsPageStartsBattleWithOneClick()
     {
         OpenBeforeQuests();
         driver.Click("To battle");
@@ -57,7 +57,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     }
 
     [Fact]
-    public void TheButtonForGiftsStaysInPlaceWhenOneHasBeenDoubled()
+    public void GiftButtonStaysInPlaceAfterDoubledGift()
     {
         OpenFromStart(FeatureId.Shop); // before that, gifts can't be doubled
         Play();
@@ -70,7 +70,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     }
 
     [Fact]
-    public void TheNameOfACardLeavesTheButtonForTheNextGiftInView()
+    public void FlyingCardNameDoesntCoverGiftButton()
     {
         OpenFromStart(FeatureId.Shop); // before that, the card is the last gift
         Play();
@@ -104,7 +104,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     }
 
     [Fact]
-    public void TheMenuOfABattleCountsWhatItHasBroughtSoFar()
+    public void MatchMenuShowsQuestProgressOfRunningMatch()
     {
         Play();
         var quest = QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY)[0];
@@ -120,7 +120,7 @@ public sealed class DailyQuestsTests : NewcomerTest
 
     /// <summary>The season has more quests than the day, and many of them are nearly complete at some time.</summary>
     [Fact]
-    public void TheMenuOfABattleShowsFewQuestsAndThoseOfTheDayFirst()
+    public void MatchMenuShowsFewQuestsWithDailyOnesFirst()
     {
         Play();
         var today = QuestsManager.GetSeasonQuestsBySlots(QuestSlot.DAILY);
@@ -131,7 +131,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     }
 
     [Fact]
-    public void TheMenuOfABattleCountsCastsOfTheCardThatAQuestNames()
+    public void MatchMenuCountsCastsForCardQuest()
     {
         Play(person => person.quests.daily = [new() { id = 99, card = 7, matches = 2 }]);
         var ofMatch = new PlayerStatistic();
@@ -145,7 +145,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     [Theory]
     [InlineData(100, false)]
     [InlineData(0, true)]
-    public void TheSeasonAsksForSomethingOnceItHasOpened(int matches, bool isOpen)
+    public void SeasonQuestsAppearOnceSeasonIsUnlocked(int matches, bool isOpen)
     {
         (season.matches, season.earlier) = (matches, null);
         Play();
@@ -185,7 +185,7 @@ public sealed class DailyQuestsTests : NewcomerTest
 
     /// <summary>For newcomers, progress in achievements and in the daily and weekly roads is collected without notices.</summary>
     [Fact]
-    public void NewcomersTakeOnlyWhatTheySeeAndAllElseWhenFeastsOpen()
+    public void HiddenQuestRewardsAreClaimableOnceEventsUnlock()
     {
         (events.matches, events.earlier, season.matches, season.earlier) = (100, null, 100, null);
         Play(CountMuch);
@@ -208,7 +208,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     }
 
     [Fact]
-    public void EachPressTakesAFinishedQuestAndNothingMovesMeanwhile()
+    public void ClaimingQuestsDoesntMoveOtherQuests()
     {
         OpenFromStart(FeatureId.Shop); // before that, no quests are for sale
         Play(CountMuch);
@@ -240,7 +240,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoTakesARewardDoesNotSeeTheQuestCountUpAnew()
+    public void ClaimedQuestDoesntReplayItsProgress()
     {
         Play(CountMuch);
         Open();
@@ -250,7 +250,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     }
 
     [Fact]
-    public void AnotherQuestIsFreeOnceADayAndWhoHasDoneAllGetsMoreForGems()
+    public void QuestsCanBeExchangedFreeOnceADayAndMoreBoughtForGems()
     {
         OpenFromStart(FeatureId.Shop); // before that, no quests are for sale
         Play();
@@ -280,7 +280,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     }
 
     [Fact]
-    public void AMatchMovesQuestsUntilThePlayerHasSeenIt()
+    public void QuestProgressIsMarkedUntilQuestsPageIsSeen()
     {
         Play();
         Assert.Empty(player.quests.GetMoved());
@@ -293,7 +293,7 @@ public sealed class DailyQuestsTests : NewcomerTest
     }
 
     [Fact]
-    public void TheDayTurnsWhileThePlayerLooks()
+    public void OpenQuestsPageShowsNewQuestsAtDayChange()
     {
         Play(CountMuch);
         Open();
@@ -334,7 +334,7 @@ public sealed class DailyQuestsTests : NewcomerTest
 
     /// <summary>Players with premium get one more daily quest.</summary>
     [Fact]
-    public void FourQuestsLeaveTheRoadInView()
+    public void RoadStaysOnScreenWithFourDailyQuests()
     {
         Play(person => person.quests.daily.Add(new() { id = 99, matches = 2 }));
         Open();
@@ -344,7 +344,7 @@ public sealed class DailyQuestsTests : NewcomerTest
 
     /// <summary>Players who don't know the season yet aren't offered its pass.</summary>
     [Fact]
-    public void PlacesThatThePassOpensLeadToIt()
+    public void LockedQuestSlotOpensSeasonPassScreen()
     {
         Play();
         Open();

@@ -29,7 +29,7 @@ public sealed class QuestNotifierTests
     private static NotificationScreen? notice => WindowSystem.Windows.OfType<NotificationScreen>().FirstOrDefault();
 
     [Fact]
-    public void EachQuestThatHasMovedIsCountedUpOnceAndOneAfterTheOther()
+    public void QuestProgressNoticesComeOnceAndInTurn()
     {
         Move(0, 2);
         List<string> seen = [];
@@ -49,7 +49,7 @@ public sealed class QuestNotifierTests
     }
 
     [Fact]
-    public void NothingIsToldWhereItWouldDisturbAndNothingGetsLost()
+    public void QuestNoticeWaitsUntilMainMenuIsShown()
     {
         var window = WindowSystem.Show<NoInternetScreen>()!; // like any window above the menu, such as a battle
         Move(0);
@@ -75,7 +75,7 @@ public sealed class QuestNotifierTests
     [InlineData(0.45f, true)]
     [InlineData(0.55f, false)]
     [InlineData(-0.9f, true)]
-    public void APressOrAPushToTheRightSendsItAway(float share, bool stays)
+    public void NoticeIsDismissedByClickOrSwipeToTheRight(float share, bool stays)
     {
         Move(0);
         Run(1);

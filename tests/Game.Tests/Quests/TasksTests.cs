@@ -48,7 +48,7 @@ public sealed class TasksTests : OnlineTest<FakeServer>
 
     /// <summary>Some quests only give things that the player doesn't know yet.</summary>
     [Fact]
-    public void AQuestThatBringsNothingToSeeCanBeTaken()
+    public void QuestWithoutVisibleRewardCanBeClaimed()
     {
         Enter();
         server.answer = _ => Task.FromResult(FakeServer.CreateResponse("""{"error":{"code":2}}"""));

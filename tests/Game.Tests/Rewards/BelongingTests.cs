@@ -34,7 +34,7 @@ public sealed class BelongingTests : NewcomerTest
 
     [Theory]
     [MemberData(nameof(kinds))]
-    public void IsKeptToldShownAndCounted(string kind)
+    public void EachRewardKindIsSavedSentAndShown(string kind)
     {
         using var server = new GameServer(new MemoryStore(), economy: economy.Value, records: records.Value);
         var person = new Person { today = new() { number = SomeDay }, heroes = [new() { clientId = 1 }], cards = [new() { clientId = 1 }] };
@@ -56,7 +56,7 @@ public sealed class BelongingTests : NewcomerTest
     [Theory]
     [InlineData(null, "Pays for ")]
     [InlineData("From the bees", "From the bees")]
-    public void ARewardCanSayWhyItIsThere(string? text, string description)
+    public void RewardTextReplacesDefaultDescription(string? text, string description)
     {
         var cargo = JSON.Deserialize<CargoTO>(JSON.Serialize(Cargoes.Of([new Gold { text = text }]).Single()))!;
         Assert.StartsWith(description, GameResourcesManager.Get(cargo).GetDescription());
@@ -65,7 +65,7 @@ public sealed class BelongingTests : NewcomerTest
     /// <summary>Wherever an item is stored, a section of the profile or a separate record must report it.</summary>
     [Theory]
     [MemberData(nameof(kinds))]
-    public async Task TheGameHearsOfItWithTheNextAnswer(string kind)
+    public async Task NextResponseReportsEachRewardKind(string kind)
     {
         using var server = new GameServer(new MemoryStore(), economy: economy.Value, records: records.Value);
         var entry = (await Ask<AuthResponseTO>(Calls.SignIn.Authorize, new AuthTO { guid = $"{Guid.NewGuid()}" })).data!;

@@ -24,7 +24,7 @@ public sealed class FinderTests : NewcomerTest
     [Theory]
     [InlineData("To level 2")]
     [InlineData("Improve")]
-    public void TwoPressesBringTheGoldThatIsMissingAndOneMoreWhatWasWanted(string pressed)
+    public void MissingGoldCanBeBoughtWithoutLeavingThePage(string pressed)
     {
         Give(person =>
             (person.heroes[0].souls, person.cards.Find(card => card.clientId == ForcedMarch)!.copies, person.balance[Currency.Gold],
@@ -50,7 +50,7 @@ public sealed class FinderTests : NewcomerTest
     }
 
     [Fact]
-    public void OwnersHearOnlyOfWhatWasBought()
+    public void StatisticsReportOnlyConfirmedPurchases()
     {
         using var log = new CapturedLog();
         Give(person => person.balance[Currency.Gems] = 500);
@@ -68,7 +68,7 @@ public sealed class FinderTests : NewcomerTest
     }
 
     [Fact]
-    public void GoldBringsTheGemsForAChest()
+    public void MissingGemsForChestCanBeBoughtWithGold()
     {
         Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems]) = (4100, 0));
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
@@ -107,7 +107,7 @@ public sealed class FinderTests : NewcomerTest
 
     /// <summary>A player who buys the pass for a reward on its road wants exactly that reward.</summary>
     [Fact]
-    public void WithThePassComesWhatWasMissing()
+    public void BuyingSeasonPassAlsoClaimsMissingGold()
     {
         var pass = server.economy.seasonPass;
         var steps = pass.levels.Index().First(level => level.Item.pass.CountOf<Gold>() > 0).Index + 1;
@@ -132,7 +132,7 @@ public sealed class FinderTests : NewcomerTest
 
     /// <summary>This also holds if several things are missing, or if two passes of one hero would give them.</summary>
     [Fact]
-    public void EachPassIsNamedOnce()
+    public void FinderListsEachPassOnce()
     {
         server.economy.start.Find(FeatureId.Season)!.matches = 0;
         Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems], person.season.passPoints, person.heroes[0].roadPoints)
@@ -151,7 +151,7 @@ public sealed class FinderTests : NewcomerTest
     [InlineData(30, 5, true)]
     [InlineData(30, 28, false)]
     [InlineData(2, 0, false)]
-    public void OnlyWhatLeavesEnoughIsSold(int gems, int neededGems, bool isSold)
+    public void ExchangeIsOfferedOnlyIfEnoughGemsRemain(int gems, int neededGems, bool isSold)
     {
         Give(person => (person.balance[Currency.Gold], person.balance[Currency.Gems]) = (0, gems));
         PurchasesManager.ShowPopup(new CostResources(gold: 100, gems: neededGems).ToCostArray(), _ => { });
@@ -183,7 +183,7 @@ public sealed class FinderTests : NewcomerTest
 
     /// <summary>Two identical lines would look like a mistake.</summary>
     [Fact]
-    public void PresentsThatLookTheSameComeOneAfterTheOther()
+    public void IdenticalFreeGiftsAreOfferedOneAtATime()
     {
         Give(_ => { });
         PurchasesManager.ShowPopup([new() { souls = new() { heroId = Marshal, count = 100 } }], _ => { });

@@ -17,7 +17,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void ACounterClimbsAsThingsLandAlthoughTheProfileIsFaster()
+    public void CounterRisesAsCoinsLandNotWhenProfileChanges()
     {
         var page = Open();
         Own(gold: 350);
@@ -36,7 +36,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhatACounterHasShownIsNotTakenBack()
+    public void CounterDoesntDropWhenFlightStartsLate()
     {
         var page = Open();
         Own(gold: 350);
@@ -51,7 +51,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhatIsClaimedIsCountedWhenItHasBeenShown()
+    public void HeldCounterShowsCostsAtOnceAndGainsOnRelease()
     {
         var page = Open();
         Counters.Hold();
@@ -67,7 +67,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhatFliesAtTheEndOfAClaimIsCountedWhenItLands()
+    public void ClaimedGoldIsCountedWhenItLands()
     {
         var page = Open();
         new Claim<ModelTO>(null)
@@ -87,7 +87,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ThingsFindAnotherCounterWhenTheirWindowGoes(bool isBehindPage)
+    public void ResourcesFlyToAnotherCounterWhenWindowCloses(bool isBehindPage)
     {
         var below = isBehindPage ? Open() : null;
         var above = Open();
@@ -104,7 +104,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhoCountsSomethingElseShowsAnotherCounterForAWhile()
+    public void MissingCounterAppearsForDurationOfFlight()
     {
         var page = Open();
         Own(gems: 7);
@@ -125,7 +125,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(0, false)]
     [InlineData(1L << (int)FeatureId.Season, true)]
-    public void PointsOfTheSeasonFlyOnceItHasOpened(long features, bool areSeen)
+    public void SeasonPointsFlyOnlyOnceSeasonIsUnlocked(long features, bool areSeen)
     {
         SocialUtils.player.SetInfo(new()
         {
@@ -147,7 +147,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void NothingJumpsWhenAnotherCounterComesAndGoes()
+    public void ResourcesPanelResizesSmoothlyForTemporaryCounter()
     {
         var panel = Open().FindInChildren<ResourcesPanelModule>()!;
         Own(gold: 100, gems: 7);
@@ -164,7 +164,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhereNothingIsCountedACounterComesInItsFullWidth()
+    public void TemporaryCounterWithoutPanelHasFullWidth()
     {
         CraftManager.ShowEffect(7, ResourceType.Gems, null);
         driver.Run(1);
@@ -193,7 +193,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void ANameStandsStillUntilItHasBeenRead()
+    public void FlyingCardNameStandsStillUntilRead()
     {
         CraftManager.ShowEffect([GiftKinds.Make(GiftType.Card, 1, 1)], null);
         var name = WindowSystem.Windows.SelectMany(window => window.FindAllInChildren<Label>()).Single(label => label.text == "Forced March");
@@ -205,7 +205,7 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void ACurrencyNeedsNothingButItsNumberAndItsRecord()
+    public void CurrencyWithDefaultRecordCanBeShownAndSpent()
     {
         var info = CurrencyInfo.Find((int)Currency.SpareParts)!;
         var (type, effect) = (info.type, info.effect);
@@ -228,14 +228,14 @@ public sealed class FlyingResourcesTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(0, ResourceType.Gold)]
     [InlineData(5, ResourceType.None)]
-    public void WhereNothingFliesTheCallerHearsAtOnce(int amount, ResourceType type)
+    public void CallbackRunsAtOnceIfNothingFlies(int amount, ResourceType type)
     {
         Assert.False(CraftManager.ShowEffect(amount, type, null, () => arrived++));
         Assert.Equal(1, arrived);
     }
 
     [Fact]
-    public void EverythingHasArrivedWhenAllWindowsClose()
+    public void FlightEndsOnceWhenAllWindowsClose()
     {
         Open();
         Own(gold: 105);

@@ -49,7 +49,7 @@ public class GiftTests
     }
 
     [Fact]
-    public void SumsKeepTheOrderAndTheWordsOfTheFirst()
+    public void MergedRewardsKeepOrderAndTextOfTheFirst()
     {
         var gold = CraftManager.MakeCargo(GiftType.Gold, 0, 100);
         gold.text = "from grandma";

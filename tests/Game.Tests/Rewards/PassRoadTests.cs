@@ -19,7 +19,8 @@ public sealed class PassRoadTests
     [InlineData(210, true, new[] { 0, 1, 2 }, new int[0], 0, 3, 150)]
     [InlineData(210, true, new[] { 0, 1, 2 }, new[] { 0, 1 }, 0, 1, 200)]
     [InlineData(210, true, new[] { 0, 1, 2 }, new[] { 0, 1, 2 }, 0, 0, 250)]
-    public void BonusesWaitOnBothSides(int points, bool hasPass, int[] taken, int[] passTaken, int readyGold, int readyGems, int next)
+    public void BonusRewardsAreClaimedSeparatelyForFreeAndPassRow(
+        int points, bool hasPass, int[] taken, int[] passTaken, int readyGold, int readyGems, int next)
     {
         var road = new PassRoad(new()
         {

@@ -28,7 +28,7 @@ public sealed class PurchaseTests : OnlineTest<FakeServer>
     private int calls => server.questions.Count(request => request.path == Path);
 
     [Fact]
-    public void ItEndsWhenTheFreshProfileIsThere()
+    public void PurchaseEndsWhenProfileIsUpdated()
     {
         server.answer = _ => Task.FromResult(Leave(200));
         driver.Click("Buy");
@@ -41,7 +41,7 @@ public sealed class PurchaseTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData("""{"error":{"code":"ALREADY_HAVE"}}""", "You have that already")]
     [InlineData(null, "it isn't clear yet whether you have paid")]
-    public void WhoGetsNothingLearnsWhyAndCanPressAgain(string? answer, string reason)
+    public void FailedPurchaseShowsReasonAndCanBeRepeated(string? answer, string reason)
     {
         server.answer = path => path != Path ? Task.FromResult(FakeServer.CreateResponse("""{"data":{"gold":300}}"""))
             : answer != null ? Task.FromResult(FakeServer.CreateResponse(answer))
@@ -59,7 +59,7 @@ public sealed class PurchaseTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void APressWhileTheServerThinksIsNone()
+    public void PressesDuringPurchaseAreIgnored()
     {
         var answer = new TaskCompletionSource<HttpResponseMessage>();
         server.answer = _ => answer.Task;
@@ -80,7 +80,7 @@ public sealed class PurchaseTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhoClicksTwiceByHabitPaysOnce()
+    public void DoubleClickBuysOnce()
     {
         server.answer = _ => Task.FromResult(Leave(200));
         var button = driver.Find("Buy").placeOnStage.center;
@@ -148,7 +148,7 @@ public sealed class PurchaseTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AMissingAmountLeadsToAGiftThatContainsIt(bool isContinuing)
+    public void MissingGoldCanBeTakenFromFreeGift(bool isContinuing)
     {
         SetGold(60);
         server.answer = _ => Task.FromResult(Leave(100));

@@ -45,7 +45,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
 
     /// <summary>Gold from both sources is a single sum, so it belongs to neither.</summary>
     [Fact]
-    public void OnlyWhatMedalsAloneHaveEarnedHasAMedal()
+    public void OnlyRewardsEarnedSolelyByMedalsAreMarked()
     {
         DropItemResponseTO chest = new() { chestId = 11, slots = [Make(Currency.Gold, 12), Make(GiftType.Card, 5, 2)] };
         DropItemResponseTO earned = new() { chestId = 11, medals = 8, slots = [Make(Currency.Gold, 14), Make(GiftType.Card, 1, 3)] };
@@ -55,7 +55,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void EachPressLeadsOnUntilTheSumIsTaken()
+    public void ClicksLeadThroughChestToSummary()
     {
         var own = HeroesManager.GetInfo(3)!.startSkills[0]!.clientId;
         Open(chest: 12, Make(Currency.Gold, 60), Make(GiftType.Soul, 2, 3), Make(GiftType.Card, own, 5), Make(GiftType.Emotion, 8, 1),
@@ -97,7 +97,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ATreasureIsAnEvent(bool isOpenedByHand)
+    public void LargeChestRevealsRewardsOneByOne(bool isOpenedByHand)
     {
         Open(chest: 13, Make(Currency.Gold, 160), Make(GiftType.Soul, 2, 5), Make(GiftType.Card, 5, 4));
         Assert.Contains("\"Open\"", driver.Dump());
@@ -120,7 +120,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
     /// A hero joins with some cards as gifts and others on loan. After the page about all four, a summary with only two would be confusing.
     /// </summary>
     [Fact]
-    public void AHeroComesWithoutASumOfSomeOfTheirCards()
+    public void NewHeroIsRevealedWithoutCardSummary()
     {
         var own = HeroesManager.GetInfo(3)!.startSkills[0]!.clientId;
         Open(chest: 0, Make(GiftType.Card, own, 1), Make(GiftType.Hero, 3, 1));
@@ -132,7 +132,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
 
     /// <summary>Without a summary, a player who skips a step would otherwise miss heroes.</summary>
     [Fact]
-    public void SeveralHeroesAreAllSeenWithoutASum()
+    public void SkippingStillShowsEachNewHero()
     {
         Open(chest: 12, Make(GiftType.Hero, 1, 1), Make(GiftType.Hero, 2, 1), Make(GiftType.Hero, 3, 1));
         foreach (var name in new[] { "Marshal", "Icewright", "Tinker" })
@@ -152,7 +152,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
     [InlineData("reveal/card-new", "A new card!")]
     [InlineData("reveal/card-for-all", "Now for all your heroes!")]
     [InlineData("reveal/hero", "Only for this hero so far")] // the other cards of the hero are for all heroes
-    public void CardsSayForWhomTheyAreNew(string scene, string text)
+    public void NewCardShowsWhichHeroesCanUseIt(string scene, string text)
     {
         Scene.Find(scene)!.Open(driver.stage, pictures);
         driver.Run(4);
@@ -163,7 +163,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void NewThingsAreExplainedOnce(bool isNewcomer)
+    public void EachRewardKindIsExplainedOnlyOnce(bool isNewcomer)
     {
         SocialUtils.player.features.SetData(isNewcomer ? 0 : 1L << (int)FeatureId.Season);
         Open(chest: 12, Make(Currency.Gold, 60), Make(Currency.Runes, 5), Make(GiftType.Card, 1, 2), Make(GiftType.Emotion, 8, 1));
@@ -190,7 +190,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
 
     /// <summary>With a gamepad "Open all" can be selected, but isn't at first.</summary>
     [Fact]
-    public void AGamepadOpensAllAtOnceOnlyIfItIsMeant()
+    public void GamepadDoesntSelectOpenAllAtFirst()
     {
         driver.SwitchToPad();
         Open(chest: 12, Make(Currency.Gold, 60), Make(GiftType.Soul, 2, 3), Make(GiftType.Emotion, 8, 1), Make(GiftType.Hero, 3, 1));
@@ -205,7 +205,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void KeysComeToANewLookOnlyFromTheButtonThatLeadsOn()
+    public void TakeButtonIsSelectedFirstForNewSkin()
     {
         SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Heroes, heroes = [new() { clientId = 1, level = 1 }] });
         driver.Key(Key.Down);
@@ -217,7 +217,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhateverComesAndWhateverIsPressedItEndsOnceWhenAllWasSeen()
+    public void RandomRevealsShowEveryRewardAndEndOnce()
     {
         var random = new Random(1);
         for (var round = 0; round < 1000; round++)
@@ -248,7 +248,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void ManyResourcesLieAboveTheButtonThatLeadsOn()
+    public void ManyResourcesDontCoverTakeButton()
     {
         Scene.Find("reveal/resources/many")!.Open(driver.stage, pictures);
         driver.Run(6);
@@ -261,7 +261,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
 
     /// <summary>Each of them would need a counter of its own in the main menu.</summary>
     [Fact]
-    public void OnlyAFewResourcesFlyOutOfASum()
+    public void AtMostFourResourcesFlyFromSummary()
     {
         Open(chest: 12, [Make(Currency.Gold, 60), Make(Currency.Gems, 5), Make(Currency.Runes, 9), Make(GiftType.Glyph, 0, 2),
             .. Enumerable.Range(0, 4).Select(rarity => Make(GiftType.ArtifactShard, rarity, 2))]);
@@ -276,7 +276,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhoeverWaitsHearsOfItAlsoWhenAllWindowsAreClosed()
+    public void RevealCallbackRunsWhenAllWindowsAreClosed()
     {
         Open(chest: 0, Make(GiftType.Hero, 3, 1));
         WindowSystem.HideAll();
@@ -289,7 +289,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
     /// chest is always opened visibly, unless its contents were already listed.
     /// </summary>
     [Fact]
-    public void SmallPrizesAreGivenInPassing()
+    public void SmallRewardsOutsideChestsNeedNoRevealWindow()
     {
         ServerTables.instance.skillsCraft.data = new() { items = [new() { up = [new() { cards = 50 }] }] };
         SocialUtils.player.SetInfo(new()
@@ -311,7 +311,7 @@ public sealed class RevealTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhatComesDuringAMatchIsShownInTheMenuAfterwards()
+    public void RewardDuringMatchIsRevealedInMenuAfterwards()
     {
         var match = new PlayedMatch();
         ChestsManager.OpenChestCustom([new() { slots = [Make(GiftType.Hero, 3, 1)] }], callback: () => ended++);

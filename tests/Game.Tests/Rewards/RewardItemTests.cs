@@ -24,14 +24,14 @@ public sealed class RewardItemTests : OnlineTest<FakeServer>
     [InlineData(GiftType.EventPass, ChallengesTO.BattlePass, 0, "Season pass", "Season pass")]
     [InlineData(GiftType.EventPass, 14, 0, "Second helping", "Second helping")]
     [InlineData(GiftType.NEW_CARD, 0, 0, "Surprise", "0")] // known only to a newer version of the game
-    public void EverythingHasANameAndAnAmount(GiftType type, int id, int value, string title, string caption)
+    public void EachRewardHasNameAndAmount(GiftType type, int id, int value, string title, string caption)
     {
         var resource = GameResourcesManager.Get(id, type, value);
         Assert.Equal((title, caption), (resource.GetTitle(), resource.GetCaption()));
     }
 
     [Fact]
-    public void APressTakesWhatIsReadyAndExplainsAllElse()
+    public void ClickClaimsReadyRewardOrExplainsIt()
     {
         var taken = 0;
         var item = Show(CraftManager.MakeCargo(GiftType.Card, 2, 3));
@@ -77,7 +77,7 @@ public sealed class RewardItemTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(1, false)] // comes with its hero
     [InlineData(108, true)]
-    public void APortraitThatIsWonSaysHowRareItIs(int portrait, bool isWon)
+    public void OnlyWonPortraitsShowTheirRarity(int portrait, bool isWon)
     {
         driver.Click(Show(CraftManager.MakeCargo(GiftType.Avatar, portrait, 1)));
         driver.Settle();
@@ -145,7 +145,7 @@ public sealed class RewardItemTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void FromAChestOfGearOneComesToAllGear()
+    public void GearChestLinksToListOfAllGear()
     {
         ServerTables.instance.chests.data = new() { chestConfigs = [new() { clientId = 15, inventory = new() }] };
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));

@@ -35,7 +35,7 @@ public sealed class RewardNewsTests : NewcomerTest
         => int.Parse(WindowSystem.Find<MainScreen>()!.FindAllInChildren<ResourceItemComponent>().First().label.text.Replace(",", ""));
 
     [Fact]
-    public void WhoeverLeavesTheGiftsOfTheDayByKeyHasThemAllTheSame()
+    public void WelcomeGiftsAreClaimedWhenWindowIsClosedByKey()
     {
         Assert.NotEmpty(Waiting());
         WindowSystem.Show<WelcomePopupScreen>();
@@ -48,7 +48,7 @@ public sealed class RewardNewsTests : NewcomerTest
     }
 
     [Fact]
-    public void LevelsOfSeveralMatchesAreToldTogetherAndThenWhoHasJoined()
+    public void NewLevelsAreShownTogetherBeforeNewHero()
     {
         var gold = countedGold;
         var match = WindowSystem.Show<Match>()!;
@@ -112,7 +112,7 @@ public sealed class RewardNewsTests : NewcomerTest
     }
 
     [Fact]
-    public void APressBesideANewLevelTakesWhatItBrings()
+    public void ClickOutsideNewLevelScreenClaimsItsRewards()
     {
         var gold = countedGold;
         Receive(new() { levelUps = [new() { gold = 100 }], currencies = [new(Currency.Gold, gold + 100)] });
@@ -212,7 +212,7 @@ public sealed class RewardNewsTests : NewcomerTest
 
     /// <summary>After the restart there may be another player, on another server.</summary>
     [Fact]
-    public void NewsThatNobodyHasSeenEndWithANewStart()
+    public void RestartDiscardsUnseenRewardNews()
     {
         Receive(new()
         {
@@ -227,7 +227,7 @@ public sealed class RewardNewsTests : NewcomerTest
     }
 
     [Fact]
-    public void GiftsOfTheFirstDaysBeginWithTheFirstVictory()
+    public void WelcomeGiftsStartWithFirstVictory()
     {
         var gold = countedGold;
         Assert.IsType<MainScreen>(WindowSystem.Current);
@@ -241,7 +241,7 @@ public sealed class RewardNewsTests : NewcomerTest
 
     /// <summary>Players who keep their chests for later would otherwise have to close the same window at each start.</summary>
     [Fact]
-    public void WhatWasLeftLyingIsOfferedOnlyOnceADay()
+    public void ForgottenRewardsAreOfferedOnceADay()
     {
         server.Change(player.serverUserId, person => person.chests = [ChestKind.Coffer, ChestKind.Coffer]);
         player.Refresh(ProfileRequestMask.Full);
@@ -260,7 +260,7 @@ public sealed class RewardNewsTests : NewcomerTest
     }
 
     [Fact]
-    public void WhatWasLeftLyingIsOfferedOnceAndTakenWithOnePress()
+    public void ForgottenRewardsAreAllClaimedWithOneClick()
     {
         OpenPart(FeatureId.HeroLeagues);
         ForgottenRewardsManager.instance.InitializeAfterAuth(null);
@@ -298,7 +298,7 @@ public sealed class RewardNewsTests : NewcomerTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AParcelComesAtOnce(bool isInHurry)
+    public void ParcelIsShownOnAnyPageRightAfterMatch(bool isInHurry)
     {
         ParcelsManager.instance.InitializeAfterAuth(null);
         MatchConnectionManager.instance.InitializeAfterAuth(null);
@@ -323,7 +323,7 @@ public sealed class RewardNewsTests : NewcomerTest
 
     /// <summary>Otherwise a server that endlessly announces news could fill the memory during a match.</summary>
     [Fact]
-    public void AllThatComesDuringAMatchIsFetchedAtOnce()
+    public void ParcelsDuringMatchAreFetchedWithOneRequest()
     {
         ParcelsManager.instance.InitializeAfterAuth(null);
         MatchConnectionManager.instance.InitializeAfterAuth(null);
@@ -358,7 +358,7 @@ public sealed class RewardNewsTests : NewcomerTest
     }
 
     [Fact]
-    public void AParcelThatNobodyHasSentSaysWhyItComes()
+    public void ParcelWithoutSenderShowsItsReason()
     {
         ParcelsManager.instance.InitializeAfterAuth(null);
         var gold = countedGold;

@@ -17,7 +17,7 @@ public sealed class RoadTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void ALongRoadOpensAtTheNextRewardAndItsDoorsLeadOnAndBack()
+    public void LongRoadOpensAtNextRewardAndArrowsScrollIt()
     {
         Assert.Contains("\"300\"", driver.Dump());
         driver.Click("icon/arrow");
@@ -29,7 +29,7 @@ public sealed class RoadTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void ADoorShowsTheRewardThatIsWorthTheWayAlsoIfItIsntTheFirstOfItsStep()
+    public void RoadArrowShowsBestRewardEvenIfSecondInItsStep()
     {
         var (gold, chest) = (CraftManager.MakeCargo(GiftType.Gold, 0, 10), CraftManager.MakeCargo(GiftType.Chest, 13, 1));
         var road = WindowSystem.Current!.FindAllInChildren<RoadComponent>().First();
@@ -42,7 +42,7 @@ public sealed class RoadTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void OnlyStepsInViewAreThereHoweverFarOneGoes()
+    public void RoadBuildsOnlyVisibleSteps()
     {
         var road = WindowSystem.Current!.FindAllInChildren<RoadComponent>().First();
         for (var press = 0; press < 3; press++)

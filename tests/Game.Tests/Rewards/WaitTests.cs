@@ -32,7 +32,7 @@ public sealed class WaitTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void ItClosesByItselfWhenTheTimeIsOver()
+    public void WaitScreenClosesWhenTimeIsOver()
     {
         Open(left: 1);
         Assert.NotNull(WindowSystem.Find<WaitScreen>());

@@ -27,7 +27,7 @@ public sealed class SeasonEndTests : NewcomerTest
             .Replace(",", ""));
 
     [Fact]
-    public void ASeasonsEndWaitsForTheEndOfAMatchAndIsToldOnce()
+    public void SeasonEndIsShownOnceAfterMatch()
     {
         ChangeProfile(person => person.season.bestRating = 260);
         var gold = countedGold;

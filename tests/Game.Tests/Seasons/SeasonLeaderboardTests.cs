@@ -14,7 +14,7 @@ namespace Game.Tests.Seasons;
 public sealed class SeasonLeaderboardTests : NewcomerTest
 {
     [Fact]
-    public void WhoIsAloneFindsTheirPlaceOnTheLadder()
+    public void LeaderboardOfSinglePlayerShowsRankAndNextLeague()
     {
         Show();
         Assert.Contains("Win a battle of “Surprise me”", driver.Dump());
@@ -26,7 +26,7 @@ public sealed class SeasonLeaderboardTests : NewcomerTest
     }
 
     [Fact]
-    public void APressLeadsToSomebodyAndNewFiguresReplaceTheOldOnesInPlace()
+    public void OpenLeaderboardUpdatesRanksAndOpensProfiles()
     {
         var friend = server.Invite();
         server.Change(friend, person => person.name = "Ludmila");
@@ -68,7 +68,7 @@ public sealed class SeasonLeaderboardTests : NewcomerTest
     }
 
     [Fact]
-    public void WithoutAnAnswerOneCanTryAgain()
+    public void FailedLeaderboardRequestCanBeRetried()
     {
         server.interrupt = path => path == Calls.Leagues.GetLeagueBoard.path ? """{"error":{"code":500}}""" : null;
         Show();
@@ -87,7 +87,7 @@ public sealed class SeasonLeaderboardTests : NewcomerTest
 
     /// <summary>Most answers arrive at once, and the message would only flicker.</summary>
     [Fact]
-    public void OnlyWhoeverWaitsForAWhileReadsThatTheServerIsAsked()
+    public void LoadingMessageAppearsOnlyAfterDelay()
     {
         Show();
         server.silence = Task.Delay(Timeout.Infinite);
@@ -101,7 +101,7 @@ public sealed class SeasonLeaderboardTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverGoesOnWhileTheServerIsAskedReadsSoWithoutAnyFlicker()
+    public void LateResponseForOtherLeagueKeepsLoadingMessage()
     {
         Show();
         var response = new TaskCompletionSource();
@@ -120,7 +120,7 @@ public sealed class SeasonLeaderboardTests : NewcomerTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void EachLeagueAndEachHeroHasTheirBestPeople(bool hasPad)
+    public void LeaderboardCanBeFilteredByLeagueAndHero(bool hasPad)
     {
         server.economy.ratings.seasonEnd.ladder.places = 0; // without neighbours in the list
         var friend = server.Invite();
@@ -144,7 +144,7 @@ public sealed class SeasonLeaderboardTests : NewcomerTest
 
     /// <summary>Nobody would move up through a long list to reach the leagues above it.</summary>
     [Fact]
-    public void AGamepadTurnsToAnotherLeagueFromAnywhereOnThePage()
+    public void ShoulderButtonsSwitchLeagueFromAnywhereOnPage()
     {
         Show();
         driver.SwitchToPad();

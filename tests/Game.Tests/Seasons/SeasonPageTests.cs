@@ -32,7 +32,7 @@ public sealed class SeasonPageTests : NewcomerTest
     }
 
     [Fact]
-    public void ThePassIsBoughtAfterAQuestionAndOpensWhatWasReached()
+    public void SeasonPassPurchaseNeedsConfirmationAndUnlocksRewards()
     {
         Open(person => (person.season.passPoints, person.season.freeTaken, person.balance[Currency.Gems]) = (240, [0, 1], 130));
         driver.Click("Get the pass");
@@ -50,7 +50,7 @@ public sealed class SeasonPageTests : NewcomerTest
     }
 
     [Fact]
-    public void TheLeagueLeadsToAllWhoPlayInTheSeason()
+    public void LeagueButtonOpensSeasonLeaderboard()
     {
         Open(_ => { });
         driver.Click("Wooden Spoon");
@@ -72,7 +72,7 @@ public sealed class SeasonPageTests : NewcomerTest
     }
 
     [Fact]
-    public void NewcomersDontSeeItBeforeItMeansSomething()
+    public void SeasonPageIsHiddenUntilUnlocked()
     {
         OpenPart(FeatureId.Shop); // the last page that opens before the season
         player.Refresh(ProfileRequestMask.Full);

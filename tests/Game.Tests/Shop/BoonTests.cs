@@ -21,7 +21,7 @@ public sealed class BoonTests : OnlineTest<FakeServer>
 
     /// <summary>When premium ends, its window stays open, and it can be bought again.</summary>
     [Fact]
-    public void PremiumEndsWhileItsWindowIsOpen()
+    public void PremiumCanBeBoughtAgainWhenItEndsInOpenWindow()
     {
         Open("screens/premium");
         SetPremium(2);
@@ -35,7 +35,7 @@ public sealed class BoonTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void TheEndIsToldOnce()
+    public void PremiumEndIsAnnouncedOnce()
     {
         Open("screens/main");
         PremiumEndNotifier.instance.InitializeAfterAuth(null);
@@ -66,7 +66,7 @@ public sealed class BoonTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void OnlyAPressEmptiesTheMine()
+    public void MineIsClaimedOnceAndOnlyByItsButton()
     {
         Open("screens/mine/ready");
         driver.Key(Key.Escape);

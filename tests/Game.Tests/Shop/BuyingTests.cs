@@ -21,7 +21,7 @@ public sealed class BuyingTests : NewcomerTest
     public BuyingTests() => Onboarding.isWanted = false;
 
     [Fact]
-    public void AfterALostAnswerTheNextPressBringsWhatIsPaidAlready()
+    public void RetryAfterLostResponseDoesntPayTwice()
     {
         Change(person => person.balance[Currency.Gems] = 60);
         Offer(Satchel, CraftManager.MakeCargo(GiftType.Chest, 12, 1), new(gold: 0, gems: 10));
@@ -36,7 +36,7 @@ public sealed class BuyingTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoHasOpenedAChestCanHaveOneMoreLikeIt()
+    public void OpenedChestOffersAnotherOneOfItsKind()
     {
         Change(person => person.balance[Currency.Gems] = 60);
         Offer(Satchel, CraftManager.MakeCargo(GiftType.Chest, 12, 1), new(gold: 0, gems: 10));
@@ -69,7 +69,7 @@ public sealed class BuyingTests : NewcomerTest
 
     /// <summary>Each copy costs 25 coins more than the previous one. No more copies are offered than the next level needs.</summary>
     [Fact]
-    public void CopiesAreSoldWhereThePlayerLooksAtTheCard()
+    public void CardCopiesCanBeBoughtOnDeckPage()
     {
         Change(person => (person.balance[Currency.Gold], person.today.cards, person.cards[0].level) = (2000, [1], 2));
         WindowSystem.Show<ChooseDeckScreen>(screen => screen.OnParametersPass(pictures, 1));
@@ -113,7 +113,7 @@ public sealed class BuyingTests : NewcomerTest
     }
 
     [Fact]
-    public void NobodyGetsTodaysGiftForYesterdays()
+    public void ExpiredDailyGiftDoesntClaimTodaysGift()
     {
         Change(_ => { });
         var yesterday = today;

@@ -29,7 +29,7 @@ public sealed class MerchantTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverBuysAllThreeThingsIsThankedAndWhenHeLeavesHisPageCloses()
+    public void MerchantSellsAllGoodsAndScreenClosesWhenHeLeaves()
     {
         var screen = WindowSystem.Show<MerchantScreen>()!;
         driver.Settle();
@@ -103,7 +103,7 @@ public sealed class MerchantTests : NewcomerTest
 
     /// <summary>Where the cart isn't visible, the bush beside the hero takes its place.</summary>
     [Fact]
-    public void HisCartIsSeenOnlyWhereThereIsRoomForIt()
+    public void MerchantCartIsHiddenWithoutRoom()
     {
         var screen = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Settle();
@@ -116,7 +116,7 @@ public sealed class MerchantTests : NewcomerTest
 
     /// <summary>Also on a server that opens the market late.</summary>
     [Fact]
-    public void HisCartDoesNotComeBeforeTheMarket()
+    public void MerchantCartIsHiddenUntilShopUnlocks()
     {
         var screen = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
         var market = server.economy.start.Find(FeatureId.Shop)!.matches = 60;

@@ -27,7 +27,7 @@ public sealed class OfferTests : NewcomerTest
     private static OffersListScreen? window => WindowSystem.Find<OffersListScreen>();
 
     [Fact]
-    public void OneOpensByItselfADayButNotAfterADefeat()
+    public void OneOfferADayOpensAutomaticallyExceptAfterDefeat()
     {
         Assert.Null(window); // newcomers are meant to play first
         OffersManager.SetLastBattleWinState(hasWon: false);
@@ -48,7 +48,7 @@ public sealed class OfferTests : NewcomerTest
     [InlineData(19, 0, false)]
     [InlineData(20, 0, true)]
     [InlineData(20, int.MaxValue, false)]
-    public void OnlyWhatCanBePaidOpensByItself(int gems, int marketOpens, bool opens)
+    public void OnlyAffordableOffersOpenAutomatically(int gems, int marketOpens, bool opens)
     {
         server.economy.start.Find(FeatureId.Shop)!.matches = marketOpens;
         OffersManager.SetLastBattleWinState(hasWon: true);
@@ -89,7 +89,7 @@ public sealed class OfferTests : NewcomerTest
     }
 
     [Fact]
-    public void AtHomeAnOfferStaysUntilTheDotOfAnotherIsPressed()
+    public void HomePageOfferStaysUntilAnotherDotIsClicked()
     {
         OffersManager.SetLastBattleWinState(hasWon: false);
         Change(person =>
@@ -114,7 +114,7 @@ public sealed class OfferTests : NewcomerTest
     [Theory]
     [InlineData(FeatureId.Season, 1)]
     [InlineData(FeatureId.Gear, 2)]
-    public void AtHomeNewPlayersSeeOnlyPresents(FeatureId opened, int shown)
+    public void HomePageShowsNewPlayersOnlyFreeOffers(FeatureId opened, int shown)
     {
         OffersManager.SetLastBattleWinState(hasWon: false);
         Change(person =>
@@ -129,7 +129,7 @@ public sealed class OfferTests : NewcomerTest
     }
 
     [Fact]
-    public void EachOfferLeadsToTheOthers()
+    public void ArrowSwitchesBetweenOffers()
     {
         Change(person => person.offers.open = Open(Occasion.Weekend, Occasion.NewLand));
         OffersManager.Show(OffersManager.all[0], "shop");
@@ -145,7 +145,7 @@ public sealed class OfferTests : NewcomerTest
     [Theory]
     [InlineData(FeatureId.Gear, new[] { 0, 200, 400, 20 })]
     [InlineData(FeatureId.Shop, new[] { 0, 200, 20 })]
-    public void TheNextStepFollowsUntilAllAreBought(FeatureId opened, int[] prices)
+    public void OfferChainContinuesUntilAllStepsAreBought(FeatureId opened, int[] prices)
     {
         Change(person =>
         {
@@ -167,7 +167,7 @@ public sealed class OfferTests : NewcomerTest
 
     /// <summary>The film starts automatically only once, whatever else is waiting in the menu. It can be watched again from the offer.</summary>
     [Fact]
-    public void AFilmComesBeforeTheThingsOfItsOffer()
+    public void FilmOfOfferPlaysOnceBeforeOfferOpens()
     {
         Change(person => person.offers.open = Open(Occasion.Return));
         OffersManager.Show(OffersManager.all.Single(), "home");
@@ -189,7 +189,7 @@ public sealed class OfferTests : NewcomerTest
     [Theory]
     [InlineData(FeatureId.Shop, new[] { "Trunk", "Souls", "Gold" }, false)]
     [InlineData(FeatureId.Gear, new[] { "Trunk", "Souls", "Gold", "Spare parts" }, true)]
-    public void OnlyWhatIsOfUseIsOfferedAndSold(FeatureId opened, string[] offered, bool sellsGear)
+    public void GearIsOfferedOnlyAfterGearUnlocks(FeatureId opened, string[] offered, bool sellsGear)
     {
         Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(opened) });
         var weekly = OffersManager.all.Single(offer => offer.data.clientId == GetNumber(Occasion.Weekly));
@@ -199,7 +199,7 @@ public sealed class OfferTests : NewcomerTest
     }
 
     [Fact]
-    public void TheFirstOfSeveralIsChosenUntilAnotherIsOrItIsGivenBack()
+    public void FirstChoiceOfOfferIsSelectedByDefault()
     {
         Change(person => person.balance = new() { [Currency.Gold] = 0, [Currency.Gems] = 80 });
         OffersManager.Show(OffersManager.all.Single(offer => offer.data.clientId == GetNumber(Occasion.Weekly)), "shop");
@@ -217,7 +217,7 @@ public sealed class OfferTests : NewcomerTest
 
     /// <summary>Offers that the player can't pay or has already seen aren't shown.</summary>
     [Fact]
-    public void AfterAPurchaseComesTheNextOfferThatIsNew()
+    public void PurchaseLeadsToNextUnseenAffordableOffer()
     {
         Change(person =>
         {

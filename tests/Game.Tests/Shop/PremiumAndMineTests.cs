@@ -29,7 +29,7 @@ public sealed class PremiumAndMineTests : NewcomerTest
     }
 
     [Fact]
-    public void TheFireflyComesForFreeWhenAChestWaits()
+    public void FirstPremiumDaysAreFreeWhenChestIsWaiting()
     {
         driver.Click("Firefly");
         driver.Settle();
@@ -40,7 +40,7 @@ public sealed class PremiumAndMineTests : NewcomerTest
     }
 
     [Fact]
-    public void TheMoleIsBoughtInTheMarketAndComesHomeWithHisLoad()
+    public void MineBoughtInShopDeliversDailyGold()
     {
         HomeScreen.current!.OpenShop(MarketSection.Premium);
         driver.Run(1);

@@ -37,7 +37,7 @@ public sealed class ProductTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void ALookSaysHowRareItIsAndWhoWillWearIt()
+    public void SkinProductShowsItsRarityAndHero()
     {
         SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Heroes, heroes = [new() { clientId = 5, level = 1 }] });
         var look = new ProductTO { content = [CraftManager.MakeCargo(GiftType.SkinHero, 5, 1)], price = Gems(80) };
@@ -46,7 +46,7 @@ public sealed class ProductTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void TheMarkOfWhatIsNewLiesOnItsPicture()
+    public void NewBadgeIsDrawnAboveProductPicture()
     {
         var star = ProductDisplay.Of<ImageComponent>(picture => picture.picture = "icon/star");
         part.SetInfo(new([], Gems(40), _ => { }) { isNew = true, display = star });
@@ -75,7 +75,7 @@ public sealed class ProductTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(230)]
     [InlineData(400)]
-    public void TheNameOfACardIsReadOnItOrBelow(float height)
+    public void CardNameIsShownOnceAtAnyProductHeight(float height)
     {
         var card = SkillsManager.GetAllSkills(SkillSlotType.Any)[0];
         part.Height(height);
@@ -85,7 +85,7 @@ public sealed class ProductTests : OnlineTest<FakeServer>
 
     /// <summary>The bottoms of products are aligned, however much text each of them has.</summary>
     [Fact]
-    public void GoodsBesideEachOtherStandOnOneLine()
+    public void ProductsInRowAreAlignedAtBottom()
     {
         var chest = new Product([CraftManager.MakeCargo(GiftType.Chest, 13, 1)], Gems(40), _ => { });
         Product[] goods = [chest, chest with { countLeft = 3, note = text => text.SetText("Shop|Best") }, chest with { isSold = true }];

@@ -22,7 +22,7 @@ public sealed class RouletteTests : NewcomerTest
 
     /// <summary>With a gamepad the same button spins the wheel and then claims the prize. It must not pay for another spin.</summary>
     [Fact]
-    public void TheSameButtonTurnsItAndTakesThePrize()
+    public void SameButtonSpinsWheelAndClaimsPrize()
     {
         driver.PressPad(PadButton.Down); // the first press only shows the selection
         driver.PressPad(PadButton.South);
@@ -51,7 +51,7 @@ public sealed class RouletteTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoHopesForSomethingBetterPaysForEachFurtherTurn()
+    public void FurtherSpinsCostGems()
     {
         driver.Click("Spin for free");
         driver.Run(5);

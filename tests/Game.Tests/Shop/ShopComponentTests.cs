@@ -31,7 +31,7 @@ public sealed class ShopComponentTests : NewcomerTest
 
     /// <summary>Products at a place without a section would be invisible.</summary>
     [Fact]
-    public void EachPlaceHasASectionAndAPictureThatLeadsThere()
+    public void EachMarketSectionHasShopSectionAndIcon()
     {
         Assert.Equal(Enum.GetValues<MarketSection>().Except([MarketSection.None]), ShopSection.all.Select(section => section.place));
         Assert.All(ShopSection.all, section => Assert.True(File.Exists(ContentFolder.Of($"pictures/{section.icon}.svg")), $"{section.icon}"));
@@ -39,7 +39,7 @@ public sealed class ShopComponentTests : NewcomerTest
 
     /// <summary>After the sign-in, the news that the market is open comes first, and right after it the free products.</summary>
     [Fact]
-    public void TheLastOfManyChangesDecidesWhatIsCounted()
+    public void ShopTabCounterFollowsLastOfQuickChanges()
     {
         driver.Run(1);
         Change(person => person.statistic.total.groups[MatchGroup.All] = new() { games = CountBattlesUntil(FeatureId.Gear) });
@@ -145,7 +145,7 @@ public sealed class ShopComponentTests : NewcomerTest
     [InlineData(15, FeatureId.Gear, 1)]
     [InlineData(95, FeatureId.Gear, 10)]
     [InlineData(95, FeatureId.Shop, 0)] // without a bag
-    public void SparePartsThatAreEnoughForGearAreCounted(int parts, FeatureId opened, int pieces)
+    public void ShopCountsGearThatSparePartsCanPay(int parts, FeatureId opened, int pieces)
     {
         Open(person =>
         {
@@ -157,7 +157,7 @@ public sealed class ShopComponentTests : NewcomerTest
     }
 
     [Fact]
-    public void SparePartsStandAboveTheMarketWhereTheyPay()
+    public void SparePartsCounterAppearsOnlyInGearSection()
     {
         Open(person => person.balance[Currency.SpareParts] = 37);
         foreach (var (section, isCounted) in new[] { (MarketSection.Gear, true), (MarketSection.Gems, false) })
@@ -169,7 +169,7 @@ public sealed class ShopComponentTests : NewcomerTest
     }
 
     [Fact]
-    public void TabsLeadAlongTheStallAndFollowIt()
+    public void ShopTabsScrollToSectionAndFollowScrolling()
     {
         Open();
         Assert.Equal("Today", tab.label.text);
@@ -190,7 +190,7 @@ public sealed class ShopComponentTests : NewcomerTest
 
     /// <summary>With a smaller stall, the roofs behind it would be visible above its awning, or the notice would cover a tab or the gold.</summary>
     [Fact]
-    public void TheStallHidesTheLandAndStillHasRoomForANotice()
+    public void ShopCoversBackgroundAndLeavesRoomForNotice()
     {
         Open();
         driver.Run(1);
@@ -205,7 +205,7 @@ public sealed class ShopComponentTests : NewcomerTest
 
     /// <summary>When the player returns, the last selected product is selected again, and counts as seen.</summary>
     [Fact]
-    public void ASectionOfTheMarketRemembersItsSelection()
+    public void SelectingVisibleProductDoesntScroll()
     {
         Open();
         driver.Click("Gems");
@@ -271,7 +271,7 @@ public sealed class ShopComponentTests : NewcomerTest
 
     /// <summary>Copies that no card needs aren't sold.</summary>
     [Fact]
-    public void ACardThatNeedsNothingIsNotSold()
+    public void CardWithEnoughCopiesIsNotSold()
     {
         Open(person =>
         {
@@ -288,7 +288,7 @@ public sealed class ShopComponentTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverComesTooEarlyLearnsWhatBringsTheMarket()
+    public void LockedShopExplainsHowToUnlockIt()
     {
         HomeScreen.current!.OpenShop();
         driver.Settle();

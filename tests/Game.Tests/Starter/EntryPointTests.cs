@@ -7,7 +7,7 @@ namespace Game.Tests.Starter;
 public sealed class EntryPointTests
 {
     [Fact]
-    public void TheEndSavesWhateverHappens()
+    public void PreferencesAreSavedEvenIfShutdownFails()
     {
         EntryPoint.Init();
         var worker = new Thread(() => ThreadUtil.instance!.ExecuteOnMainThread(() => throw new InvalidOperationException("too late"), async: true));

@@ -28,7 +28,7 @@ public sealed class FaultyServerGuardTests : StartTest
     }
 
     [Fact]
-    public void WhenLoadingBreaksOffTheWayHomeIsOpen()
+    public void FailedLoadingOffersHomeServer()
     {
         SplashLoaderTests.Fragile.isBroken = true;
         SplashLoaderTests.Fragile.Register(false);
@@ -42,7 +42,7 @@ public sealed class FaultyServerGuardTests : StartTest
     [InlineData("mouse")]
     [InlineData("keys")]
     [InlineData("gamepad")]
-    public void WhoeverHasWaitedLongEnoughCanLeave(string device)
+    public void UnresponsiveServerCanBeLeftAfterFiveSeconds(string device)
     {
         castle.silence = new TaskCompletionSource().Task;
         Start();
@@ -81,7 +81,7 @@ public sealed class FaultyServerGuardTests : StartTest
     [InlineData("nothing", false)]
     [InlineData("window", true)]
     [InlineData("loader", true)]
-    public void AStartThatNeverReachedTheMenuOffersTheWayHome(string cover, bool isAsked)
+    public void StartThatNeverReachedMenuOffersHomeServer(string cover, bool isAsked)
     {
         Start();
         WaitForMenu();
@@ -100,7 +100,7 @@ public sealed class FaultyServerGuardTests : StartTest
     [Theory]
     [InlineData(1, false)]
     [InlineData(6, true)]
-    public void AStartThatReachedTheMenuOffersNothing(float seconds, bool isInSettings)
+    public void StartThatReachedMenuDoesntOfferHomeServer(float seconds, bool isInSettings)
     {
         Start();
         WaitForMenu();
@@ -117,7 +117,7 @@ public sealed class FaultyServerGuardTests : StartTest
 
     /// <summary>Friends' servers are often switched off. Players who close the game then will try again another day.</summary>
     [Fact]
-    public void ClosingTheGameWhileConnectingOffersNothing()
+    public void ClosingWhileConnectingDoesntOfferHomeServer()
     {
         castle.silence = new TaskCompletionSource().Task;
         Start();
@@ -133,7 +133,7 @@ public sealed class FaultyServerGuardTests : StartTest
 
     /// <summary>A server can repeatedly reject a sign-in that it has accepted a moment before.</summary>
     [Fact]
-    public void RepeatedRestartsByAServerOfferTheWayHome()
+    public void RepeatedRestartsByServerOfferHomeServer()
     {
         Start();
         WaitForMenu();

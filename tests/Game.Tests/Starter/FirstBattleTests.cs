@@ -65,7 +65,7 @@ public sealed class FirstBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void TheGameCanOpenWithTheFilmOfItsLand()
+    public void IntroFilmPlaysBeforeFirstBattleIfEnabled()
     {
         record.playIntroMovie = true;
         FirstBattle.Begin(pictures, () => WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures)));
@@ -109,7 +109,7 @@ public sealed class FirstBattleTests : NewcomerTest
     /// already learned to play.
     /// </summary>
     [Fact]
-    public void PlayGoesOnWithTheCampaignUnlessSomebodyHasLearntToPlayElsewhere()
+    public void TrainedPlayersContinueCampaignOnlyOnHomeServer()
     {
         WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures));
         driver.Run(2);
@@ -128,7 +128,7 @@ public sealed class FirstBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoHasntWonTheFirstBattleIsAskedOnceBeforeTheyMeetOthers()
+    public void UntrainedPlayerIsWarnedOnceBeforeOnlineMatch()
     {
         var menu = WindowSystem.Show<MainScreen>(screen => screen.OnParametersPass(pictures))!;
         driver.Run(2);
@@ -164,7 +164,7 @@ public sealed class FirstBattleTests : NewcomerTest
     [InlineData(0, 0, 104)]
     [InlineData(0, 105, 105)]
     [InlineData(105, 104, 105)]
-    public void LessonsComeFirstAndThenTheMapWithWhichTheCampaignBegins(int lesson, int opening, int next)
+    public void NextMapIsLessonThenFirstCampaignMission(int lesson, int opening, int next)
     {
         (record.tutorialMapIds, record.firstCampaignMissionId) = ([lesson], opening);
         player.binData.campaign.SetData(new() { items = [new() { stars = 1, mapIds = [101, 102, 103] }] });
@@ -187,7 +187,7 @@ public sealed class FirstBattleTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoComesByAFriendsLinkMeetsThemFirst()
+    public void InviteLinkSkipsFirstBattle()
     {
         Assert.True(FirstBattle.isDue);
         DeepLinkManager.OnDeepLink("velmora://invite/7?on=castle:4670");

@@ -84,7 +84,7 @@ public sealed class SplashLoaderTests : IDisposable
     }
 
     [Fact]
-    public void WhenLoadingBreaksOffThePlayerCanTryAgain()
+    public void FailedLoadingCanBeRetried()
     {
         Fragile.isBroken = true;
         Fragile.Register(false);

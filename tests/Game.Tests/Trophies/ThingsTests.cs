@@ -24,7 +24,7 @@ public sealed class ThingsTests : NewcomerTest
 
     /// <summary>A trophy isn't announced again after a restart, nor if it was already shown in a chest.</summary>
     [Fact]
-    public void EachNewTrophyHasItsMomentOnce()
+    public void EachNewTrophyIsAnnouncedOnce()
     {
         ChestsManager.OpenChestCustom([new() { slots = [GiftKinds.Make(GiftType.Trophy, Sword, 1)] }]);
         Win(Slipper, Sword, GoldenEgg);
@@ -45,7 +45,7 @@ public sealed class ThingsTests : NewcomerTest
     }
 
     [Fact]
-    public void APressBesideATrophySkipsNoOther()
+    public void ClickBesideTrophySkipsNoTrophy()
     {
         Win(Slipper, GoldenEgg);
         foreach (var trophy in new[] { "Giant's slipper", "Golden egg" })
@@ -70,7 +70,7 @@ public sealed class ThingsTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverPicksATrophyPutsItWhereTheyPress()
+    public void SelectedTrophyIsPutIntoClickedSlot()
     {
         Win(GoldenEgg, Sword);
         driver.Click("Show it");
@@ -91,7 +91,7 @@ public sealed class ThingsTests : NewcomerTest
     }
 
     [Fact]
-    public void AGamepadReadsOfEachTrophyToWhichItComes()
+    public void GamepadSelectionShowsTrophyDescription()
     {
         ThingsScreen.Open(player);
         driver.Settle();
@@ -117,7 +117,7 @@ public sealed class ThingsTests : NewcomerTest
     }
 
     [Fact]
-    public void AnEmptyPlaceOfTheProfileLeadsToATrophyForIt()
+    public void EmptyTrophySlotInProfileLetsPlayerFillIt()
     {
         Win(GoldenEgg);
         driver.Click("Take it");

@@ -12,7 +12,7 @@ public sealed class FirstDefeatTests : LessonTest
     private static ChatButtonComponent door => WindowSystem.Find<MainScreen>()!.FindInChildren<ChatButtonComponent>()!;
 
     [Fact]
-    public void ANeighbourInvitesThePlayerOnce()
+    public void BotFriendSendsInvitationOnce()
     {
         var battles = CountBattlesUntil(FeatureId.Quests);
         Fight(battles - 1);

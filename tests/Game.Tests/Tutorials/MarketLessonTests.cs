@@ -20,7 +20,7 @@ public sealed class MarketLessonTests : LessonTest
     }
 
     [Fact]
-    public void AHandLeadsToWhatIsFree()
+    public void MarketLessonPointsToFreeProduct()
     {
         Assert.Contains("A market has come to your village", driver.Dump());
         driver.Click("Market");
@@ -44,7 +44,7 @@ public sealed class MarketLessonTests : LessonTest
 
     /// <summary>The lesson doesn't continue on other pages, and doesn't come again: the player has seen the market.</summary>
     [Fact]
-    public void ALessonThatWaitsEndsWhereThePlayerOpensSomethingElse()
+    public void MarketLessonEndsWhenPlayerOpensAnotherWindow()
     {
         driver.Click("Market");
         driver.Run(2);
@@ -60,7 +60,7 @@ public sealed class MarketLessonTests : LessonTest
     [Theory]
     [InlineData(9, false)]
     [InlineData(10, true)]
-    public void OnlyLongWaitsAreCounted(double seconds, bool isCounted)
+    public void CountdownAppearsOnlyForLongWaits(double seconds, bool isCounted)
     {
         WindowSystem.Show<TutorialMetaScreen>(screen => screen.OnParametersPass(new() { text = "Tutorial|MarketLook" }, seconds, () => { }));
         driver.Run(1);

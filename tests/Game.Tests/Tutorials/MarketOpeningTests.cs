@@ -12,7 +12,7 @@ namespace Game.Tests.Tutorials;
 public sealed class MarketOpeningTests : LessonTest
 {
     [Fact]
-    public void TheMarketWaitsForThePlayerAndThenSaysOnceWhatItIs()
+    public void MarketIsExplainedOnceOnFirstVisit()
     {
         OpenOnlyMarket();
         Fight(CountBattlesUntil(FeatureId.Shop) + 5); // no lesson leads there any more
@@ -35,7 +35,7 @@ public sealed class MarketOpeningTests : LessonTest
 
     /// <summary>Whoever plays on without a rest finds several things new at once.</summary>
     [Fact]
-    public void PresentsHangAtHomeOnceThePlayerKnowsOfTheMarket()
+    public void FreeOffersAppearOnHomePageOnceShopIsKnown()
     {
         FeaturesManager.instance.InitializeAfterAuth(null);
         Fight(CountBattlesUntil(FeatureId.Shop));

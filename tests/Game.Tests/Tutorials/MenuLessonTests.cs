@@ -24,7 +24,7 @@ public sealed class MenuLessonTests : LessonTest
     private static int level => player.GetHeroItem(HeroesManager.instance.leader.clientId)!.level;
 
     [Fact]
-    public void AHandLeadsToTheFirstLevelOnce()
+    public void LessonGuidesToFirstHeroUpgradeOnce()
     {
         Assert.True(isShown);
         Assert.False(WindowSystem.Find<MainScreen>()!.allowsLowPriority);
@@ -36,7 +36,7 @@ public sealed class MenuLessonTests : LessonTest
     }
 
     [Fact]
-    public void WhoWantsSomethingElseIsLeftAlone()
+    public void IgnoredLessonDoesntReturn()
     {
         driver.Click("Free play");
         driver.Run(1);

@@ -17,7 +17,7 @@ public class TutorialOverlayTests
     [Theory]
     [InlineData("pointer")]
     [InlineData("keys")]
-    public void OnlyWhatTheHandPointsAtCanBePressed(string how)
+    public void OnlyHighlightedButtonCanBePressed(string how)
     {
         Open("screens/tutorial/click");
         if (how == "keys")
@@ -37,7 +37,7 @@ public class TutorialOverlayTests
     }
 
     [Fact]
-    public void TheHoleStaysWhenWhatItShowsIsGone()
+    public void OverlayKeepsHoleWhenHighlightedElementIsGone()
     {
         Open("screens/tutorial/highlight");
         var shown = WindowSystem.Current!.Get<MapCard>()!;
@@ -79,7 +79,7 @@ public class TutorialOverlayTests
     }
 
     [Fact]
-    public void ANoticeCallsBackOnceHoweverOftenItIsPressed()
+    public void ClosingNoticeTwiceRunsCallbackOnce()
     {
         GameContent.Load();
         var heard = 0;

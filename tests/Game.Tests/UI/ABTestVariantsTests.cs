@@ -12,7 +12,7 @@ public sealed class ABTestVariantsTests : NewcomerTest
     [Theory]
     [InlineData(100, typeof(OtherForm))]
     [InlineData(0, typeof(UsualForm))]
-    public void OnlyWhoTakesPartInATestSeesTheOtherFormOfAScreen(int percent, Type expected)
+    public void ScreenVariantIsShownOnlyToTestParticipants(int percent, Type expected)
     {
         server.economy.variants = [new Variant { name = Test, percent = percent, lines = [] }];
         player.Refresh(ProfileRequestMask.Full);

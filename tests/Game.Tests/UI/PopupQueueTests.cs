@@ -38,7 +38,7 @@ public sealed class PopupQueueTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void FewWindowsOpenAtOneReturnHomeAndTheOthersAtTheNext()
+    public void AtMostTwoWindowsOpenPerReturnToMenu()
     {
         foreach (var what in new[] { "level", "gift", "rank" }) PopupQueue.Add(Urgency.Reward, () => Open(what));
         foreach (var expected in new[] { "level", "gift" }) Expect(expected);
@@ -56,7 +56,7 @@ public sealed class PopupQueueTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void NewsComeAloneAndAtTheNextReturnHome()
+    public void NewsWindowsOpenOnePerReturnToMenu()
     {
         foreach (var what in new[] { "quests", "season" }) PopupQueue.Add(Urgency.News, () => Open(what));
         PopupQueue.Add(Urgency.Reward, () => Open("level"));
@@ -70,7 +70,7 @@ public sealed class PopupQueueTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhoeverFindsSomethingAtEachReturnHearsNewsOnTheNextDay()
+    public void NewsDelayedByRewardsOpenOnNextDay()
     {
         foreach (var what in new[] { "quests", "season" }) PopupQueue.Add(Urgency.News, () => Open(what));
         foreach (var (day, news) in new[] { (0, null), (1, "quests"), (1, null), (2, "season") })
@@ -87,7 +87,7 @@ public sealed class PopupQueueTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhatComesWhileTheMenuIsCoveredWaitsUntilItIsBack()
+    public void WindowsWaitWhileMenuIsCovered()
     {
         var match = WindowSystem.Show<CoveringScreen>()!;
         driver.Settle();
@@ -103,7 +103,7 @@ public sealed class PopupQueueTests : OnlineTest<FakeServer>
     /// After one notice about a new feature the next one waits until the player has looked around. Meanwhile a lesson can explain the page.
     /// </summary>
     [Fact]
-    public void NewsWaitForTheFirstPageAndHoldUpNothingElse()
+    public void NewsWaitForHomePageWithoutBlockingRewards()
     {
         var isShownHow = false;
         HomeScreen.current!.Open(HomeScreen.Quests);
@@ -124,7 +124,7 @@ public sealed class PopupQueueTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void OneHandAtATimeShowsTheWay()
+    public void OnlyOneGuidanceIsShownAtATime()
     {
         var hands = 0;
         var play = driver.Find("Play");
@@ -144,7 +144,7 @@ public sealed class PopupQueueTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void APageToWhichAWindowLeadsComesBeforeAllThatWaits()
+    public void PageOpenedFromPopupComesBeforeQueuedWindows()
     {
         Open("rank");
         driver.Settle();
@@ -172,7 +172,7 @@ public sealed class PopupQueueTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhatThePlayerIsWaitingForComesFirst()
+    public void WindowAfterLoaderComesBeforeQueuedWindows()
     {
         Loader.Show();
         PopupQueue.Add(Urgency.Reward, () => Open("level"));
@@ -188,7 +188,7 @@ public sealed class PopupQueueTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void ACounterThatHasJustGrownCanBeReadFirst()
+    public void QueuedWindowWaitsAfterResourcesHaveLanded()
     {
         var hasLanded = false;
         CraftManager.ShowEffect(7, ResourceType.Gems, null, () => hasLanded = true);

@@ -7,7 +7,7 @@ namespace Game.Tests.User;
 public class CreditsScreenTests
 {
     [Fact]
-    public void TheNamesPassByAndThenTheScreenLeaves()
+    public void CreditsScrollAndThenClose()
     {
         GameContent.Load();
         var driver = new Driver();

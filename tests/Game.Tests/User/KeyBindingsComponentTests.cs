@@ -34,7 +34,7 @@ public sealed class KeyBindingsComponentTests
 
     /// <summary>With large texts the page is longer than the screen. It must not scroll away under a press.</summary>
     [Fact]
-    public void TheFirstPressCountsAlsoAtTheEdgeOfTheScreen()
+    public void PartlyVisibleKeyReactsToFirstPress()
     {
         driver.Resize(1280, 720, interfaceScale: 1.6f);
         var position = driver.Find("First card").placeOnStage.center - new Vector2(0, 15); // half of the key is visible
@@ -47,7 +47,7 @@ public sealed class KeyBindingsComponentTests
 
     /// <summary>A finger points at nothing before and after it presses.</summary>
     [Fact]
-    public void TwoKeysOfThePictureChangePlacesAlsoByFinger()
+    public void KeysOnPictureCanBeSwappedByTouch()
     {
         foreach (var key in new[] { "Send half", "First card" })
         {
@@ -61,7 +61,7 @@ public sealed class KeyBindingsComponentTests
     }
 
     [Fact]
-    public void KeysThatLeadMenusStayAsTheyAre()
+    public void MenuKeysCantBeReassigned()
     {
         Give("Send half", Key.Enter);
         Assert.Contains("Enter has to stay as it is", driver.Dump());
@@ -85,7 +85,7 @@ public sealed class KeyBindingsComponentTests
     }
 
     [Fact]
-    public void ABattleHearsTheNewKeyAsLongAsItIsKept()
+    public void MatchUsesReassignedKeyUntilItIsReset()
     {
         KeyBindings.Give(InputAction.Percent25, Key.K);
         var match = new PlayedMatch();

@@ -36,7 +36,7 @@ public sealed class SettingsScreenTests : IDisposable
     [InlineData(1, Key.Right)] // the button is at the right edge there
     [InlineData(1.3f, Key.Left)]
     [InlineData(1.6f, Key.Left)]
-    public void AnArrowLeadsNowhereWhereNothingLies(float interfaceScale, Key arrow)
+    public void ArrowKeyKeepsSelectionIfNothingLiesThere(float interfaceScale, Key arrow)
     {
         driver.Resize(1280, 720, interfaceScale);
         Open();
@@ -61,7 +61,7 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
-    public void ThePageOpensSilentlyAndReplacesWhatItCannotShow()
+    public void OpeningReplacesUnsupportedValuesWithoutSound()
     {
         (settings.fpsLimit, settings.musicVolume, settings.uiSize) = (45, 0.5f, 9);
         var changes = 0;
@@ -72,7 +72,7 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhoLeavesTheFullScreenGetsAWindowOfTheSizeThatIsShown()
+    public void LeavingFullScreenUsesShownWindowSize()
     {
         settings.fullscreen = true;
         Open();
@@ -98,7 +98,7 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhatMeansNothingBecauseOfAnotherChoiceIsLocked()
+    public void SettingsWithoutEffectAreLocked()
     {
         Open(tab: 1);
         Assert.False(Find<VariantsComponent>("100%").interactable);
@@ -113,7 +113,7 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
-    public void AMatchRestsWhileThePlayerSetsTheGame()
+    public void MatchPausesWhileSettingsAreOpen()
     {
         var match = new PlayedMatch();
         match.driver.Key(Key.Escape);
@@ -131,7 +131,7 @@ public sealed class SettingsScreenTests : IDisposable
     [Theory]
     [InlineData("Settings", "slider")]
     [InlineData("Keys", "button \"Keys\"")]
-    public void KeysBeginOnTheSheetThatIsShown(string way, string selected)
+    public void KeyboardSelectionStartsInOpenTab(string way, string selected)
     {
         var match = new PlayedMatch();
         match.driver.Key(Key.Escape);
@@ -158,7 +158,7 @@ public sealed class SettingsScreenTests : IDisposable
     }
 
     [Fact]
-    public void WhoChangesTheSizeFindsTheArrowWhereItWas()
+    public void ArrowStaysUnderPointerWhenInterfaceSizeChanges()
     {
         Open();
         var size = Find<VariantsComponent>("Normal");

@@ -20,14 +20,14 @@ public class GroundViewTests
     [InlineData(ZoneType.BlindZone, 1, true)]
     [InlineData(ZoneType.Slowdown, 0.6f, false)]
     [InlineData(ZoneType.Slowdown | ZoneType.Water, 2, false)]
-    public void GroundShowsWhatItDoesToArmies(ZoneType type, float slowdown, bool isSeen)
+    public void OnlySlowAndHidingZonesArePaintedOnGround(ZoneType type, float slowdown, bool isSeen)
         => Assert.Equal(isSeen, Changes(map => AddZone(map, type, slowdown)));
 
     /// <summary>There are shorter routes, so armies alone would never have worn this road into the ground.</summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ARoadIsSeenIfSomebodyHasDrawnIt(bool isDrawn) => Assert.Equal(isDrawn, Changes(map => AddRoad(map, isDrawn)));
+    public void DetourRoadIsVisibleOnlyIfDrawn(bool isDrawn) => Assert.Equal(isDrawn, Changes(map => AddRoad(map, isDrawn)));
 
     /// <summary>Otherwise it would look as if no road led to a building there.</summary>
     [Theory]

@@ -13,7 +13,7 @@ public class MapPictureTests
     [Theory]
     [InlineData(ModType.Conquest)]
     [InlineData(ModType.None)]
-    public void ABuildingThatOnlySomeHaveIsSeenAsInAMatch(ModType rules)
+    public void MapPictureShowsRaceSpecificBuildingsAsInMatch(ModType rules)
     {
         var pictures = GameContent.Load();
         var header = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);

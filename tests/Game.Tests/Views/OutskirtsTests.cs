@@ -6,7 +6,7 @@ namespace Game.Tests.Views;
 public class OutskirtsTests
 {
     [Fact]
-    public void WhoSeesMoreThanThePaintedLandSeesTheSeaGoOn()
+    public void SeaContinuesBeyondPaintedLand()
     {
         var match = new PlayedMatch("battle/players");
         match.driver.stage.Resize(match.driver.pixels, 1.6f);
@@ -31,7 +31,7 @@ public class OutskirtsTests
 
     /// <summary>A view that already shows a little more than the land moves further, as when it makes room for panels.</summary>
     [Fact]
-    public void LandIsThereAtOnceWhereTheViewMovesBeyondAnotherEdge()
+    public void LandIsDrawnAtOnceWhenViewCrossesAnotherEdge()
     {
         var match = new PlayedMatch("battle/players");
         var (camera, land) = (match.gameplay.camera, match.gameplay.camera.ground.land);
@@ -45,7 +45,7 @@ public class OutskirtsTests
     }
 
     [Fact]
-    public void WhoAimsSeesAllGrowDarkAlsoBeyondTheLand()
+    public void AimingDarkensAreaBeyondTheLandToo()
     {
         var match = new PlayedMatch("battle/aim");
         match.driver.Resize(2560, 720, 1);
@@ -65,7 +65,7 @@ public class OutskirtsTests
 
     /// <summary>The shore of a sea that rises later would be a white line in the middle of the water.</summary>
     [Fact]
-    public void TheSeaAroundAnIsleLiesOpenUntilItRises()
+    public void ShoreOfRisingSeaIsHiddenUntilItRises()
     {
         var match = PlayedMatch.On("maps/north/shrinking-isle");
         match.driver.Resize(960, 960, 1);

@@ -53,7 +53,7 @@ public class PlayerVillageTests
 
     /// <summary>Half a house beside a panel would look like a mistake.</summary>
     [Fact]
-    public void ThingsMostlyHiddenByPanelsDisappear()
+    public void SceneryMostlyHiddenByPanelsDisappears()
     {
         var driver = new Driver();
         var window = WindowSystem.Show<Terrace>()!;

@@ -13,7 +13,7 @@ public sealed class SideColorsTests
     public SideColorsTests() => GameContent.Load();
 
     [Fact]
-    public void TheOwnSideAlwaysLooksTheSameAndChangesPlacesWithWhoeverLooksSo()
+    public void LocalPlayerSwapsColorsWithBlueSide()
     {
         var (blue, red, yellow) = (Find(RaceInfo.PlayerColor.Player1), Find(RaceInfo.PlayerColor.Player2), Find(RaceInfo.PlayerColor.Player3));
         LocalPlayerSeat.Take(new() { players = [new() { player = red }, new() { player = blue }] }, 1, new(),
@@ -35,7 +35,7 @@ public sealed class SideColorsTests
     [InlineData(2, 3)]
     [InlineData(2, 1)]
     [InlineData(4, 1)]
-    public void AnAllyAlwaysLooksTheSameTooAndAllSidesStillDiffer(int own, int ally)
+    public void AllyAlwaysHasSameColorAndAllSidesDiffer(int own, int ally)
     {
         var sides = Enumerable.Range(1, 4).Select(color => Find((RaceInfo.PlayerColor)color)).ToArray();
         var seats = sides.Select((side, i) => new PlayerData { player = side, team = i + 1 == own || i + 1 == ally ? Team.Team1 : Team.Team2 })
@@ -63,7 +63,7 @@ public sealed class SideColorsTests
     }
 
     [Fact]
-    public void TheColoursOfAPeopleDependOnItsSideAndOnThePlayersEyes()
+    public void RaceColorsDependOnSideAndColorblindSetting()
     {
         var sideColor = Color.Parse("#4083f3");
         var delvers = new RaceInfo { raceType = RaceInfo.Race.Race3 };

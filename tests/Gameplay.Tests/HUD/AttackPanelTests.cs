@@ -34,7 +34,7 @@ public class AttackPanelTests
     [InlineData(3, 1, true)]
     [InlineData(3, 60, false)] // the building wouldn't fall
     [InlineData(1, 1, false)]
-    public void WhoMayTakeALargeBuildingReadsThatItWillBeSmaller(int level, int defenders, bool isTold)
+    public void ForecastShowsLevelLossOfCapturedBuilding(int level, int defenders, bool isTold)
     {
         match.points[Home].garrison.value = 20;
         match.points[Forge].baseModule.SetLevel(level);
@@ -44,7 +44,7 @@ public class AttackPanelTests
     }
 
     [Fact]
-    public void ItStaysInPlaceWhileThePlayerChoosesHowManyToSend()
+    public void PanelStaysInPlaceWhileUnitCountChanges()
     {
         var valley = PlayedMatch.On("maps/valley/goose-green");
         valley.points[5].garrison.value = 14;
@@ -62,7 +62,7 @@ public class AttackPanelTests
     }
 
     [Fact]
-    public void StrengthsAreExplainedByWhatTheyComeFrom()
+    public void AttackStrengthListsItsSources()
     {
         match.points[3].SetOwner(match.me);
         match.points[3].baseModule.SetBuildingInfo(match.me.buildings.Find(PointInfo.Type.Smithy, 1));
@@ -78,7 +78,7 @@ public class AttackPanelTests
     }
 
     [Fact]
-    public void ASecretGarrisonStaysOne()
+    public void HiddenGarrisonIsShownAsQuestionMark()
     {
         match.battle.SubtractFlags(BattleFlags.ShowAllClouds);
         match.points[Forge].SetOwner(match.battle.players.players[1]);
@@ -110,7 +110,7 @@ public class AttackPanelTests
     }
 
     [Fact]
-    public void NobodyIsBotheredWithItWhoOnlyMovesUnitsOrSendsThemFast()
+    public void ForecastIsHiddenForOwnTargetsAndQuickOrders()
     {
         Assert.DoesNotContain("image icon/shield", Plan(Friend));
         match.driver.Release(match.At(Friend));

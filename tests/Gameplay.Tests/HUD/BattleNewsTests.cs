@@ -8,7 +8,7 @@ public class BattleNewsTests
     [Theory]
     [InlineData("maps/valley/goose-green", false)]
     [InlineData("maps/valley/three-bells", true)]
-    public void WhoGivesUpIsNewsOnlyWhileOthersFightOn(string map, bool isNews)
+    public void SurrenderIsAnnouncedOnlyWhileEnemiesRemain(string map, bool isNews)
     {
         var match = PlayedMatch.On(map);
         match.driver.Run(1);
@@ -19,7 +19,7 @@ public class BattleNewsTests
 
     /// <summary>Soldiers can't march during tea. Whoever aims meanwhile mustn't read that after it.</summary>
     [Fact]
-    public void AMessageOfAScriptEndsWithTheMomentThatItDescribes()
+    public void ExpiredScriptMessageDoesntReappearAfterAiming()
     {
         var match = PlayedMatch.On("maps/five-oclock");
         var tea = Localization.Get("FiveOClock|Tea");

@@ -25,7 +25,7 @@ public class ClearViewTests
     [InlineData("four", 960)]
     [InlineData("gale-crown", 1280)]
     [InlineData("harvest-moon", 960)]
-    public void TheGoalAndTheNoteOfACardInHandHideNoBuildingAndNoPlayer(string scene, int width)
+    public void GoalAndCardTipCoverNoBuildingOrPlayer(string scene, int width)
     {
         var driver = new Driver(width, 720);
         VL2.Gallery.Scene.Find($"battle/intro/{scene}")!.Open(driver.stage, GameContent.Load());
@@ -80,7 +80,7 @@ public class ClearViewTests
     [InlineData(62, "3/12", 1024, 600, 1)]
     [InlineData(262, "12/12", 1280, 720, 1)]
     [InlineData(262, "12/12", 1280, 720, 1.6f)]
-    public void TheSignOfAComingArmyHidesNoNumberAndNoCard(float time, string turn, int width, int height, float interfaceScale)
+    public void ArmyWarningCoversNoGarrisonNumberOrCard(float time, string turn, int width, int height, float interfaceScale)
     {
         var match = PlayedMatch.On("maps/valley/night-watch");
         match.driver.Resize(width, height, interfaceScale);
@@ -114,7 +114,7 @@ public class ClearViewTests
     [Theory]
     [InlineData("battle/intro/neighbour")]
     [InlineData("battle/intro/night-watch")]
-    public void TheGoalStaysInItsPlaceWhateverElseIsPlacedAnew(string scene)
+    public void GoalStaysInPlaceWhenOtherPanelsChange(string scene)
     {
         var driver = new Driver(1280, 720);
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
@@ -156,7 +156,7 @@ public class ClearViewTests
     }
 
     [Fact]
-    public void TheGoalMakesRoomForTheStrengthOfAnArmy()
+    public void GoalDoesntCoverArmyStrengthButton()
     {
         var match = PlayedMatch.On("maps/valley/new-roofs");
         match.driver.Resize(1280, 720, 1.4f); // large texts need much space
@@ -223,7 +223,7 @@ public class ClearViewTests
 
     /// <summary>On this map the player starts with one of the beacons that decide the battle, and captures another one, whose bell rings.</summary>
     [Fact]
-    public void TheSignOfABeaconLiesOnNoOther()
+    public void BeaconSignOverlapsNoOtherSign()
     {
         var match = PlayedMatch.On("maps/valley/three-bells");
         var (own, taken) = (match.gameplay.points[3], match.gameplay.points[7]);
@@ -279,7 +279,7 @@ public class ClearViewTests
     }
 
     [Fact]
-    public void TheForecastWithLargeTextsHidesNoBuildingWhereThereIsRoomForASmallerOne()
+    public void AttackForecastWithLargeTextsCoversNoBuilding()
     {
         var gameplay = OpenWithLargeTexts("battle/attack");
         var forecast = gameplay.hud!.FindAllInChildren<WindowComponent>().Single(part => part.GetType().Name == "AttackParametersPanelComponent");
@@ -288,7 +288,7 @@ public class ClearViewTests
 
     /// <summary>The towers that open the gates are close to other buildings.</summary>
     [Fact]
-    public void WithLargeTextsKeysStayAtTheirTowers()
+    public void GateKeySignsStayAtTheirTowersWithLargeTexts()
     {
         var gameplay = OpenWithLargeTexts("battle/walls/keys");
         var keys = gameplay.layers.signs.Children.OfType<RoofMark>().Where(mark => mark.alpha > 0)
@@ -302,7 +302,7 @@ public class ClearViewTests
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(960, 540)]
-    public void WithLargeTextsTheWordsOfALessonHideNothingOfAMenu(int width, int height)
+    public void LessonWithLargeTextsDoesntCoverBuildingMenu(int width, int height)
     {
         var beginner = new FingerFollower("battle/lesson/menu");
         beginner.driver.Resize(width, height, 1.6f);
@@ -351,7 +351,7 @@ public class ClearViewTests
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(640, 480)]
-    public void WordsAboutAllOfTheLandDoNotHideTheOwnVillage(int width, int height)
+    public void HintWithoutTargetDoesntCoverOwnVillage(int width, int height)
     {
         var match = PlayedMatch.On("maps/eight-lanterns");
         match.driver.Resize(width, height, interfaceScale: 1);
@@ -382,7 +382,7 @@ public class ClearViewTests
     }
 
     [Fact]
-    public void TheBoardOfThoseWhoWatchIsWhollyInView()
+    public void ReplayPanelsFitOnScreenWithLargeTexts()
     {
         var gameplay = OpenWithLargeTexts("battle/replay");
         var names = gameplay.hud!.FindAllInChildren<TextComponent>()

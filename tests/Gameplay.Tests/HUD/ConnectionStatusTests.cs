@@ -10,7 +10,7 @@ namespace Gameplay.Tests.HUD;
 public class ConnectionStatusTests
 {
     [Fact]
-    public void WhoIsLostHasAMinuteToComeBackAndIsAnnouncedOnce()
+    public void DisconnectedPlayerIsAnnouncedOnceWithCountdown()
     {
         var match = new PlayedMatch("battle/others");
         var other = match.battle.players.players[1];
@@ -29,7 +29,7 @@ public class ConnectionStatusTests
     }
 
     [Fact]
-    public void NobodyHearsOfSomebodyWhoIsBackAtOnce()
+    public void ShortDisconnectionIsNotAnnounced()
     {
         var match = new PlayedMatch("battle/others");
         var other = match.battle.players.players[1];
@@ -42,7 +42,7 @@ public class ConnectionStatusTests
     }
 
     [Fact]
-    public void EverybodyHearsWhoIsOutAndHowManyStillFight()
+    public void EliminatedPlayerIsAnnouncedWithRemainingCount()
     {
         var match = PlayedMatch.On("maps/frozen-ring");
         var beaten = match.battle.players.players[1];
@@ -52,7 +52,7 @@ public class ConnectionStatusTests
     }
 
     [Fact]
-    public void WithoutTheOthersNothingCanBeOrderedButTheMenuOpens()
+    public void LostConnectionStopsMatchAndOrdersButNotMenu()
     {
         using var log = new CapturedLog();
         var match = new PlayedMatch("battle/offline");
@@ -78,7 +78,7 @@ public class ConnectionStatusTests
     }
 
     [Fact]
-    public void WhoLooksAtAnotherProgramIsCalledBack()
+    public void PlayerIsCalledBackWhenWindowLosesFocus()
     {
         var match = new PlayedMatch("battle/others");
         match.gameplay.OnFocusChanged(false);

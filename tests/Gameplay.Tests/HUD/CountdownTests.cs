@@ -13,7 +13,7 @@ public class CountdownTests
     private readonly Driver driver = new();
 
     [Fact]
-    public void TheGoalIsToldWhileTheSecondsToTheStartAreCounted()
+    public void GoalIsShownDuringStartCountdown()
     {
         VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
         driver.Run(0.1f);
@@ -27,7 +27,7 @@ public class CountdownTests
     }
 
     [Fact]
-    public void WhatANeighbourBringsCanStillBeReadWhenTheBattleHasBegun()
+    public void BotFriendRuleStaysReadableAfterMatchStarts()
     {
         VL2.Gallery.Scene.Find("battle/intro/neighbour")!.Open(driver.stage, GameContent.Load());
         driver.Run(7);
@@ -48,7 +48,7 @@ public class CountdownTests
 
     /// <summary>The match chooses the rule before the wheel turns. Later a button beside the clock explains it.</summary>
     [Fact]
-    public void AWheelTellsWhichRuleCountsUntilTheEnd()
+    public void WheelShowsSuddenDeathRuleAndButtonRepeatsIt()
     {
         VL2.Gallery.Scene.Find("battle/sudden-death")!.Open(driver.stage, GameContent.Load());
         driver.Run(7.5f);
@@ -69,7 +69,7 @@ public class CountdownTests
     }
 
     [Fact]
-    public void TheWordsAboutSuddenDeathStayInPlaceWhenTheEndOfThePauseIsCounted()
+    public void SuddenDeathTextStaysInPlaceDuringCountdown()
     {
         VL2.Gallery.Scene.Find("battle/sudden-death")!.Open(driver.stage, GameContent.Load());
         driver.Run(1);

@@ -12,7 +12,7 @@ namespace Gameplay.Tests.HUD;
 public class CrowdedScreenTests
 {
     [Fact]
-    public void WhatConcernsOnePersonStaysAtTheirCorner()
+    public void PanelsOfEachLocalPlayerStayInTheirCorner()
     {
         var match = Open("battle/friends/4");
         var middle = WindowSystem.screen.center;
@@ -29,7 +29,7 @@ public class CrowdedScreenTests
     [Theory]
     [InlineData("battle/friends/led-4")]
     [InlineData("battle/friends/counted")]
-    public void TheArrowStandsInViewAtItsOwnBuilding(string scene)
+    public void ArrowStandsUncoveredAtOwnBuilding(string scene)
     {
         var match = Open(scene);
         var home = match.battle.gameplay.points.Find(point => point.owner == match.me)!;
@@ -45,7 +45,7 @@ public class CrowdedScreenTests
     }
 
     [Fact]
-    public void OnlyWhoStillPlaysIsMissedWithoutTheirGamepad()
+    public void LostGamepadPausesMatchOnlyForActivePlayer()
     {
         var match = Open("battle/friends/4");
         var (beaten, fighting) = (match.gameplay.playerInputs[1], match.gameplay.playerInputs[2]);

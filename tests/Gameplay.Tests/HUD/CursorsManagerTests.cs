@@ -9,7 +9,7 @@ public class CursorsManagerTests
     private readonly PlayedMatch match = new();
 
     [Fact]
-    public void TheMouseSaysWhatAPressWouldDo()
+    public void CursorShowsWhatClickWouldDo()
     {
         match.driver.Move(match.At(PlayedMatch.freeLand));
         Assert.Equal("cursor/arrow", Look());
@@ -26,7 +26,7 @@ public class CursorsManagerTests
 
     /// <summary>Otherwise the player would seem to take soldiers out of their own building.</summary>
     [Fact]
-    public void ASkillInHandIsSeenOverAllThatItCouldHit()
+    public void AimCursorIsShownOverOwnBuildings()
     {
         var aiming = new PlayedMatch("battle/aim-tunnel");
         aiming.driver.Move(aiming.At(0));
@@ -37,7 +37,7 @@ public class CursorsManagerTests
     }
 
     [Fact]
-    public void ItHidesFromWhoPlaysWithAGamepad()
+    public void CursorIsHiddenDuringGamepadUse()
     {
         match.driver.Send(new(InputKind.PadDown) { padButton = PadButton.Down });
         Look();
@@ -52,7 +52,7 @@ public class CursorsManagerTests
     [InlineData(0.5f, "cursor/share-50")]
     [InlineData(0.75f, "cursor/share-75")]
     [InlineData(0.76f, "cursor/share-100")]
-    public void InAMatchItAlsoSaysHowManyAnOrderSends(float percent, string sign)
+    public void CursorShowsShareOfUnitsToSend(float percent, string sign)
     {
         match.gameplay.playerInput!.share.SetPercent(percent);
         Look();

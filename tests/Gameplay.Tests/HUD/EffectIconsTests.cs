@@ -31,7 +31,7 @@ public class EffectIconsTests
 
     /// <summary>The larger the interface, the less room there is around a building.</summary>
     [Fact]
-    public void LargeSignsHideNeitherEachOtherNorTheNumber()
+    public void LargeEffectIconsDontOverlapEachOtherOrNumber()
     {
         match.driver.Resize(1280, 720, 2);
         var target = match.points.Find(point => point.owner.info.isNeutral)!;
@@ -45,7 +45,7 @@ public class EffectIconsTests
 
     /// <summary>Players don't know all cards by their pictures, and other players' cards least of all.</summary>
     [Fact]
-    public void UnderARestingMouseASignSaysWhichSkillItIs()
+    public void EffectIconTooltipNamesItsSkill()
     {
         var target = match.points.Find(point => point.owner.info.isNeutral)!;
         Cast(0, target);

@@ -26,7 +26,7 @@ public sealed class EmotionViewTests : IDisposable
     private void RecordSound(SoundId sound, SoundPlace soundPlace) => told.Add(sound.ToString());
 
     [Fact]
-    public void TellsOnceWhenItIsOver()
+    public void CallbackRunsOnceWhenEmotionEnds()
     {
         view.Play(joy, () => told.Add("over"), playSounds: true);
         driver.Run(1.4f);
@@ -47,7 +47,7 @@ public sealed class EmotionViewTests : IDisposable
     }
 
     [Fact]
-    public void PlayedWithoutEndItIsHeardOnce()
+    public void EndlessEmotionPlaysItsSoundOnce()
     {
         view.Play(grief, playSounds: true);
         driver.Run(10);

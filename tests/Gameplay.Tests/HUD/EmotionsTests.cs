@@ -32,7 +32,7 @@ public sealed class EmotionsTests : IDisposable
         .Count(view => view.isActiveInTree && view.description == "emotion emotion/happy");
 
     [Fact]
-    public void ThePortraitSaysUnderTheMouseWhatItIsFor()
+    public void PortraitTooltipExplainsEmotions()
     {
         match.driver.Move(match.driver.Find("portrait").placeOnStage.center);
         match.driver.Run(2);
@@ -40,7 +40,7 @@ public sealed class EmotionsTests : IDisposable
     }
 
     [Fact]
-    public void AnEmotionIsSeenAndHeardOnceAlsoWhenTheMatchGoesBack()
+    public void EmotionIsPlayedOnceDespiteRollback()
     {
         var before = match.battle.SaveState();
         enemy.SendEmotion(Happy);
@@ -57,7 +57,7 @@ public sealed class EmotionsTests : IDisposable
     }
 
     [Fact]
-    public void WhoWantsToKnowNothingOfOthersStillSeesTheirOwn()
+    public void HiddenEmotionsSettingStillShowsOwnEmotions()
     {
         UsersManager.instance.settings.showEmotions = false;
         enemy.SendEmotion(Happy);
@@ -69,7 +69,7 @@ public sealed class EmotionsTests : IDisposable
     }
 
     [Fact]
-    public void AReplayShowsWhatWasFeltThen()
+    public void ReplayPlaysRecordedEmotions()
     {
         WindowSystem.HideAll(atOnce: true);
         var gameplay = new GameplayComponent(match.gameplay.pictures, MatchFactory.Repeat(match.battle.setup) with { mode = Battle.Mode.Replay });
@@ -80,7 +80,7 @@ public sealed class EmotionsTests : IDisposable
     }
 
     [Fact]
-    public void ThePortraitOpensAChoiceThatIsInNobodysWay()
+    public void EmotionMenuClosesOnMapClickWithoutBlockingIt()
     {
         var driver = match.driver;
         driver.Click("portrait");
@@ -105,7 +105,7 @@ public sealed class EmotionsTests : IDisposable
     }
 
     [Fact]
-    public void AHeroShowsWhatLiesInTheirSlots()
+    public void EmotionMenuShowsEmotionsEquippedByHero()
     {
         const int Thankful = 12;
         SocialUtils.player.SetInfo(new()

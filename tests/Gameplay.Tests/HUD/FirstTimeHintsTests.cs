@@ -34,7 +34,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     [Theory]
     [InlineData("clear", true)]
     [InlineData("snow", false)]
-    public void AFordSaysHowSlowOneIsThereAsSoonAsAnArmyComesToIt(string weather, bool isDeep)
+    public void FordIsExplainedWhenArmyReachesItUnlessFrozen(string weather, bool isDeep)
     {
         PlayerPrefs.SetBool("Battle.Knows.Ford", false);
         FixedWeather.Choose(weather);
@@ -47,7 +47,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void WhoTakesTheirFirstLargeBuildingHearsWhyItIsSmallerNow()
+    public void LevelLossIsExplainedAtFirstCapture()
     {
         PlayerPrefs.SetBool("Battle.Knows.Floors", false);
         var match = new PlayedMatch();
@@ -60,7 +60,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void WhoseSoldiersAreEatenHearsThatTheyComeBackAsEnemies()
+    public void GreatWormIsExplainedWhenItHitsThePlayer()
     {
         PlayerPrefs.SetBool("Battle.Knows.GreatWorm", false);
         var match = new PlayedMatch();
@@ -91,7 +91,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void WhoReadsSomethingElseDuringASandStormHearsOfItAfterwards()
+    public void SandStormHintWaitsForCurrentHint()
     {
         foreach (var topic in new[] { "Star", "SandStorm" }) PlayerPrefs.SetBool($"Battle.Knows.{topic}", false);
         var match = new PlayedMatch();
@@ -108,7 +108,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void AStolenSkillIsExplainedToWhoHasCastIt()
+    public void SkillTheftIsExplainedToCasterOfStolenSkill()
     {
         PlayerPrefs.SetBool("Battle.Knows.StickyFingers", false);
         var match = new PlayedMatch();
@@ -163,7 +163,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     [InlineData("TogetherByHand", new[] { 0, 1 }, true, true)]
     [InlineData("Together", new[] { 0, 0 }, true, false)]
     [InlineData("Together", new[] { 0, 1 }, false, false)]
-    public void WhoSendsVillagesOneByOneHearsOnceHowToSendThemTogether(string topic, int[] villages, bool knowsCards, bool isTold)
+    public void SendingTogetherIsExplainedOnceAfterSingleOrders(string topic, int[] villages, bool knowsCards, bool isTold)
     {
         PlayerPrefs.SetBool($"Battle.Knows.{topic}", false);
         var text = Localization.Get($"Sight|{topic}");
@@ -195,7 +195,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void WhoSendsVillagesTogetherIsNotToldHow()
+    public void SendingTogetherIsNotExplainedAfterGroupOrder()
     {
         PlayerPrefs.SetBool("Battle.Knows.Together", false);
         var match = new PlayedMatch();
@@ -226,7 +226,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void WhoLetsTheirFirstForgeGrowHearsWhatMakesBetterWeapons()
+    public void ForgeIsExplainedAtItsFirstUpgrade()
     {
         PlayerPrefs.SetBool("Battle.Knows.Forge", false);
         var match = new PlayedMatch();
@@ -241,7 +241,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void WhoAimsReadsAboutItAfterwards()
+    public void HintDuringAimingAppearsAfterwards()
     {
         var match = new PlayedMatch();
         match.points[5].baseModule.SetLevel(3);
@@ -256,7 +256,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void WhoseBedsAreHalfTakenHearsWhyFewerRecruitsComeUnlessTheBattleBeginsLikeThat()
+    public void SlowRecruitingIsExplainedUnlessMatchStartsWithIt()
     {
         PlayerPrefs.SetBool("Battle.Knows.Beds", false);
         var match = new PlayedMatch();
@@ -273,7 +273,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void NewcomersAreShownHowToOrderUntilTheyHaveDoneSo()
+    public void SendHintStaysUntilFirstOrder()
     {
         var match = new PlayedMatch();
         CompletedBeginnerTasks.Set(FingerTask.Send, isKnown: false);
@@ -291,7 +291,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsOutReadsNoMoreHowSoldiersAreSent()
+    public void SendHintDisappearsAfterSurrender()
     {
         var match = new PlayedMatch();
         CompletedBeginnerTasks.Set(FingerTask.Send, isKnown: false);
@@ -305,7 +305,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void WhatNobodyHasDoneComesBackMoreAndMoreSeldomUntilItIsDone()
+    public void IgnoredHintReturnsLessAndLessOftenUntilDone()
     {
         var match = new PlayedMatch();
         CompletedBeginnerTasks.Set(FingerTask.Upgrade, isKnown: false);
@@ -330,7 +330,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsShownHowSomethingIsDoneReadsAboutTheirBedsLater()
+    public void BedsHintWaitsForRunningBeginnerTask()
     {
         PlayerPrefs.SetBool("Battle.Knows.Beds", false);
         var match = new PlayedMatch();
@@ -350,7 +350,7 @@ public sealed class FirstTimeHintsTests : IDisposable
 
     /// <summary>The text comes once in a battle, and in two battles. Players who still send everybody do so on purpose.</summary>
     [Fact]
-    public void WhoLosesAVillageThatTheyHaveEmptiedIsShownTheButtonForHalfInTwoBattles()
+    public void LosingEmptiedVillageShowsHalfButtonInTwoMatches()
     {
         PlayerPrefs.SetInt("Battle.VillageLessons", 0);
         Assert.Equal([(true, false), (true, false), (false, false)], Enumerable.Range(0, 3).Select(_ => Fight()));
@@ -387,7 +387,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void WhoSendsAPartKnowsHowThatIsDone()
+    public void SendingPartCompletesItsBeginnerTask()
     {
         var match = new PlayedMatch();
         CompletedBeginnerTasks.Set(FingerTask.SendPart, isKnown: false);
@@ -398,7 +398,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void TheMatchWaitsForWhoReadsAboutAGateAndTheWordsComeBackUntilATowerIsTaken()
+    public void GateHintPausesMatchAndReturnsUntilTowerIsTaken()
     {
         PlayerPrefs.SetBool("Battle.Knows.Wall", false);
         var match = new PlayedMatch("battle/lesson/gates", ownPoints: 1);
@@ -428,7 +428,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void OnAJourneyAGateIsExplainedOnlyInTheLandWhereItStands()
+    public void GateIsExplainedOnlyInItsPartOfMultiscreenMap()
     {
         PlayerPrefs.SetBool("Battle.Knows.Wall", false);
         var match = PlayedMatch.On("maps/the-king-moves-out");
@@ -451,7 +451,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void WhoseBuildingsAreSmallAllAtOnceReadsThatTheToadHasBurst()
+    public void BurstingToadIsAnnounced()
     {
         var match = PlayedMatch.On("maps/valley/toad-pond");
         match.driver.Run(1);
@@ -463,7 +463,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void TheToadCountsItsLastBitesAndExplainsThisOnce()
+    public void ToadCountdownIsExplainedOnlyTheFirstTime()
     {
         PlayerPrefs.SetBool("Battle.Knows.FullToad", false);
         foreach (var isNew in new[] { true, false })
@@ -495,7 +495,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void ThePartOfTheRoadIsNotAnnouncedAgainAfterAPause()
+    public void MultiscreenTaskIsNotAnnouncedAgainAfterPause()
     {
         var match = PlayedMatch.On("maps/valley/long-road");
         var text = Localization.Get("Journey|Take");
@@ -561,7 +561,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void AnUnsteadyTapOnTheWordsMeansNothingBelowThem()
+    public void UnsteadyTapOnExplanationStartsNoGestureBelow()
     {
         PlayerPrefs.SetBool("Battle.Knows.Toad", false);
         var match = PlayedMatch.On("maps/valley/toad-pond");
@@ -574,7 +574,7 @@ public sealed class FirstTimeHintsTests : IDisposable
     }
 
     [Fact]
-    public void TheMouseFindsOutWhatAQuestionMarkMeans()
+    public void TooltipExplainsQuestionMarkOfHiddenGarrison()
     {
         var match = new PlayedMatch();
         match.battle.SubtractFlags(BattleFlags.ShowAllClouds);

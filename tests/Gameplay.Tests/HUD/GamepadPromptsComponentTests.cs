@@ -7,7 +7,7 @@ public class GamepadPromptsComponentTests
     private const string Send = "\"Hold: send soldiers\"", Cast = "\"Cast\"";
 
     [Fact]
-    public void WhoHoldsTheTriggerWithACardInHandReadsThatItHasToBeLetGo()
+    public void HeldTriggerWithSelectedCardPromptsToLetGo()
     {
         var match = new PlayedMatch("battle/skills");
         match.driver.SwitchToPad();
@@ -23,7 +23,7 @@ public class GamepadPromptsComponentTests
 
     /// <summary>Five cards leave no room between the panels.</summary>
     [Fact]
-    public void ButtonsAreNamedOverTheLandUntilTheyAreKnown()
+    public void GamepadPromptsDisappearOnceButtonsAreKnown()
     {
         var match = new PlayedMatch("battle/skills");
         var (controls, driver) = (match.gameplay.playerInput!, match.driver);

@@ -13,7 +13,7 @@ namespace Gameplay.Tests.HUD;
 public class GoalTests
 {
     [Fact]
-    public void ItGoesWhenThePlayerBeginsAndComesBackWhenTheyAskForIt()
+    public void GoalHidesAtFirstOrderAndReopensByButton()
     {
         var driver = new Driver();
         var gameplay = Begin(driver, "two");
@@ -32,7 +32,7 @@ public class GoalTests
     }
 
     [Fact]
-    public void ItMakesWayForWhoeverExplainsSomething()
+    public void GoalIsHiddenDuringExplanation()
     {
         var driver = new Driver();
         VL2.Gallery.Scene.Find("battle/lesson/hint")!.Open(driver.stage, GameContent.Load());
@@ -48,7 +48,7 @@ public class GoalTests
     [InlineData("harvest-moon", "Own the most buildings when", "Above: the seconds left")]
     [InlineData("the-king-moves-out", "Sit on the king's throne for 30 seconds, and then follow the signposts!", "Above: how many seconds")]
     [InlineData("feast-day", "Take every building!", "Feast of")]
-    public void EachMapSaysWhatItIsAbout(string scene, string goal, string more)
+    public void EachMapShowsItsOwnGoal(string scene, string goal, string more)
     {
         var driver = new Driver();
         Begin(driver, scene);
@@ -63,7 +63,7 @@ public class GoalTests
     [InlineData("maps/the-king-moves-out", 9, "The road goes on! Send your soldiers to the signpost")]
     [InlineData("maps/the-king-moves-out", 11, "Drive all enemies out of this land!")]
     [InlineData("maps/valley/long-road", 18, "Take every building!")]
-    public void OnAJourneyTheGoalSaysWhatIsToBeDoneNow(string map, int step, string task)
+    public void GoalOfMultiscreenMapShowsCurrentTask(string map, int step, string task)
     {
         var match = PlayedMatch.On(map);
         match.driver.Run(6); // the goal has disappeared by itself
@@ -77,7 +77,7 @@ public class GoalTests
 
     /// <summary>Soldiers who are sent too late are left behind.</summary>
     [Fact]
-    public void BeforeTheRoadGoesOnItIsSaidInHowManySeconds()
+    public void CountdownAnnouncesNextPartOfMultiscreenMap()
     {
         var match = PlayedMatch.On("maps/valley/long-road");
         match.driver.Run(6); // the goal has disappeared by itself
@@ -94,7 +94,7 @@ public class GoalTests
     [InlineData("battle/gorvak-lullaby", 960, 540, 1.6f, "Hush.")]
     [InlineData("battle/sudden-death/rule", 960, 540, 1.6f, "10")]
     [InlineData("battle/sudden-death/rule", 1280, 720, 1, "10")]
-    public void NoBoardLiesOverWhatIsSaidOrCountedMeanwhile(string scene, int width, int height, float scale, string said)
+    public void PanelsDontCoverAnnouncementsOrCountdowns(string scene, int width, int height, float scale, string said)
     {
         var driver = new Driver(width, height, scale);
         VL2.Gallery.Scene.Find(scene)!.Open(driver.stage, GameContent.Load());
@@ -111,7 +111,7 @@ public class GoalTests
 
     /// <summary>A map with its own way to win needs its own description of the goal, whatever rules it is played by.</summary>
     [Fact]
-    public void NoMapTellsTheGoalOfOthers()
+    public void EachMapKeepsItsGoalInAllWinModes()
     {
         DatabaseManager.LoadIfNeeded();
         Assert.All(DatabaseManager.GetFiltered<MapHeader>(), map

@@ -55,7 +55,7 @@ public class HUDScreenTests
     }
 
     [Fact]
-    public void SomeBuildingsHaveNoMenu()
+    public void BuildingWithoutUpgradeFlagHasNoMenu()
     {
         match.points[Home].DisableAllowFlags(PointInfo.AllowType.ShowUpgradeMenu);
         match.Click(Home);
@@ -72,7 +72,7 @@ public class HUDScreenTests
     }
 
     [Fact]
-    public void AChoiceTurnsTheBuildingIntoAnother()
+    public void MenuConvertsBuildingOnlyIfAffordable()
     {
         var home = match.points[Home];
         home.garrison.value = 18;
@@ -102,7 +102,7 @@ public class HUDScreenTests
     }
 
     [Fact]
-    public void TheMenuOfAForgeSaysThatALevelBringsOnlyRoomAlsoToWhoCannotPayForIt()
+    public void ForgeMenuShowsUpgradeGainsEvenIfUnaffordable()
     {
         OpenMenu();
         match.points[Home].baseModule.SetBuildingInfo(match.me.buildings.Find(PointInfo.Type.Smithy, 1));
@@ -118,7 +118,7 @@ public class HUDScreenTests
     [InlineData(30, 32, "Now 30 of 60/min: many beds are taken")]
     [InlineData(40, 10, "No recruits: this village is full")]
     [InlineData(20, 80, "No recruits: all beds are taken")]
-    public void TheMenuSaysHowManyRecruitsStillComeAndWhyNotAll(int atHome, int elsewhere, string? text)
+    public void VillageMenuShowsRecruitingRateAndWhyItIsReduced(int atHome, int elsewhere, string? text)
     {
         OpenMenu();
         foreach (var (index, count) in new[] { atHome, elsewhere, 0 }.Index())
@@ -137,7 +137,7 @@ public class HUDScreenTests
 
     /// <summary>A burrow usually has no menu. Here, it can be turned into a village.</summary>
     [Fact]
-    public void TheMenuSaysNothingOfRecruitsWhereNoneAreRaised()
+    public void BurrowMenuShowsNoRecruitingRate()
     {
         var burrow = match.me.buildings.GetBuildingInfo(PointInfo.Type.Cave, 1)!.parameters!;
         OpenMenu();
@@ -168,7 +168,7 @@ public class HUDScreenTests
     }
 
     [Fact]
-    public void TheMenuWarnsOfNoLossWhereNothingCanBeBuilt()
+    public void MenuShowsNoBuilderWarningIfNothingCanBeBuilt()
     {
         var warning = Localization.Get("Building|BuildersAtRisk");
         match.battle.AddFlags(BattleFlags.NoConvertToTower | BattleFlags.NoConvertToSmithy);
@@ -180,7 +180,7 @@ public class HUDScreenTests
     }
 
     [Fact]
-    public void TheMenuOffersNoMoreOfAKindThanOneSideMayOwn()
+    public void MenuRespectsMaxCountOfBuildingType()
     {
         var tower = match.me.buildings.GetBuildingInfo(PointInfo.Type.Tower, 1)!.parameters!;
         var usual = tower.maxCount;
@@ -223,7 +223,7 @@ public class HUDScreenTests
     [Theory]
     [InlineData(FormFactor.Phone, true)]
     [InlineData(FormFactor.Desktop, false)]
-    public void AButtonOpensTheMenuOfTheMatch(FormFactor formFactor, bool isShown)
+    public void PauseButtonIsShownOnlyOnPhones(FormFactor formFactor, bool isShown)
     {
         var usual = Platform.FormFactor;
         try
@@ -256,7 +256,7 @@ public class HUDScreenTests
 
     /// <summary>At the edges of such a wide screen, players wouldn't see the panels while they look at the map.</summary>
     [Fact]
-    public void OnAScreenAsWideAsThreeAllBoardsLieOnTheOneInTheMiddle()
+    public void PanelsStayInMiddleThirdOfUltrawideScreen()
     {
         match.driver.Resize(3840, 720, 1);
         match.driver.Settle();

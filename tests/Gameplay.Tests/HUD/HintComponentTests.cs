@@ -32,7 +32,7 @@ public class HintComponentTests
     }
 
     [Fact]
-    public void ALineLivesAsLongAsItWasToldWhateverIsWrittenIntoIt()
+    public void ChangingTextOfLineKeepsItsDuration()
     {
         var id = hints.AddText("one", 2);
         match.driver.Run(1.5f);
@@ -54,7 +54,7 @@ public class HintComponentTests
     }
 
     [Fact]
-    public void WhoeverAimsSeesTheLandWithoutAnyLines()
+    public void LinesAreHiddenWhileAiming()
     {
         var match = new PlayedMatch("battle/skills");
         var (hints, skills) = (match.gameplay.hud!.hints, match.gameplay.playerInput!.skills);
@@ -71,7 +71,7 @@ public class HintComponentTests
 
     /// <summary>Whoever has set the end of a line knows when it is no longer true.</summary>
     [Fact]
-    public void WhoeverAimsReadsTheNewsAfterwardsButNoOldWarning()
+    public void TextsDuringAimingAppearLaterButWarningsExpire()
     {
         var match = new PlayedMatch("battle/skills");
         var hints = match.gameplay.hud!.hints;
@@ -122,7 +122,7 @@ public class HintComponentTests
     }
 
     [Fact]
-    public void WhereThereIsNoRoomBesideAFightLinesGoUnlessALessonWaits()
+    public void LinesHideWhenFightLeavesNoRoomExceptInLessons()
     {
         match.driver.Resize(1280, 720, 1.6f);
         for (var i = 0; i < 5; i++) hints.AddPersistentText("words that are so many that they need half of the land, and the other half, too");
@@ -138,7 +138,7 @@ public class HintComponentTests
 
     /// <summary>The first line is close to an edge of the screen, and nothing else is near it.</summary>
     [Fact]
-    public void LongerLinesBelowAShortOneAreWhollySeen()
+    public void LongerLinesBelowShortOneStayOnScreen()
     {
         var match = PlayedMatch.On("maps/tower-isles");
         match.driver.Resize(1280, 720, 1.6f);
@@ -172,7 +172,7 @@ public class HintComponentTests
 
     /// <summary>At first there are so many texts that there isn't enough room for them.</summary>
     [Fact]
-    public void LinesLeaveTheHomesOfOthersAsSoonAsThereIsRoomElsewhereAndThenStay()
+    public void LinesStopCoveringHomesAsSoonAsThereIsRoom()
     {
         var match = new PlayedMatch("battle/intro/four", ownPoints: 0);
         match.driver.Resize(1280, 720, 1.6f);
@@ -194,7 +194,7 @@ public class HintComponentTests
     }
 
     [Fact]
-    public void ALineThatIsReadFadesOutBeforeItGoesToAnotherPlace()
+    public void LineFadesOutBeforeItMoves()
     {
         hints.AddPersistentText("word");
         match.driver.Run(1);

@@ -39,7 +39,7 @@ public sealed class LessonTests
 
     /// <summary>Most of the first army is still outside the village that it has captured.</summary>
     [Fact]
-    public void TheFingerBeginsWhereTheArmyHasGoneAndNotInTheVillageThatItHasLeft()
+    public void FingerStartsAtCapturedVillageNotAtEmptyOne()
     {
         beginner.Watch(2);
         beginner.Send(from: 0, to: 1);
@@ -51,7 +51,7 @@ public sealed class LessonTests
     [Theory]
     [InlineData("battle/lesson/build")]
     [InlineData("battle/lesson/cast")]
-    public void TheNextLessonsAreShownAndDoneInTheSameWay(string scene)
+    public void FollowingTheFingerCompletesBuildAndCastLessons(string scene)
     {
         beginner = new(scene);
         while (beginner.battle.tutorials.isRunning && beginner.time < 120)
@@ -105,7 +105,7 @@ public sealed class LessonTests
     [InlineData(1, 0, 600)]
     [InlineData(0.8f, 1, 576)] // as far as the map reaches
     [InlineData(1, 12, 410)]
-    public void ALessonLeadsTheEyeToAnotherPlace(float scale, float duration, int reached)
+    public void CameraScaleStepMovesAndZoomsView(float scale, float duration, int reached)
     {
         DatabaseManager.LoadIfNeeded();
         var map = DataAsset.Instantiate(DatabaseManager.GetFilteredFirst<MapHeader>(known => known.name == "maps/valley/goose-green")!);
@@ -153,7 +153,7 @@ public sealed class LessonTests
     [Theory]
     [InlineData(0.8f, true)]
     [InlineData(1.5f, false)]
-    public void SlowClicksCountWhileTheyAreLearnedOrAreToldToBeFaster(float pause, bool isEnough)
+    public void SlowDoubleClickUpgradesOrAsksForFasterClicks(float pause, bool isEnough)
     {
         beginner = new("battle/lesson/build");
         beginner.Watch(2);
@@ -199,7 +199,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void TheShareThatABeginnerChoosesDuringALessonCountsForLaterBattles()
+    public void ShareChosenDuringLessonIsSaved()
     {
         beginner = new("battle/lesson/build");
         beginner.Watch(1);
@@ -212,7 +212,7 @@ public sealed class LessonTests
     [InlineData("mouse")]
     [InlineData("key")]
     [InlineData("gamepad")]
-    public void OnePressLeavesTheLessonButNobodyIsLeftAlone(string how)
+    public void SkippedLessonIsReplacedByHints(string how)
     {
         beginner.Watch(2);
         Assert.DoesNotContain("100%", beginner.driver.Dump());
@@ -232,7 +232,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void WhoKnowsItAllSaysSoOnlyOnce()
+    public void SkippedLessonDoesntStartAgain()
     {
         beginner.Watch(2);
         beginner.driver.Click(Localization.Get("Lesson|Leave"));
@@ -245,7 +245,7 @@ public sealed class LessonTests
 
     /// <summary>Otherwise later matches would explain again and again what the player does anyway.</summary>
     [Fact]
-    public void WhatPlayersDoAfterASkippedLessonIsNotTaughtLater()
+    public void ActionsAfterSkippedLessonCountAsLearned()
     {
         PlayerPrefs.SetInt("Battle.VillageLessons", 2); // nothing is left to explain in this match
         beginner = new("battle/lesson/build");
@@ -260,7 +260,7 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void WhoLosesEverythingReadsNothingMore()
+    public void LessonEndsWhenPlayerIsDefeated()
     {
         beginner.Watch(1);
         beginner.battle.gameplay.points[0].SetOwner(beginner.battle.players.players[1]);

@@ -11,7 +11,7 @@ namespace Gameplay.Tests.HUD;
 public class ModeDisplayTests
 {
     [Fact]
-    public void SomebodyWithoutABeaconIsWarnedAsLongAsThereIsTimeToTakeOne()
+    public void PlayerWithoutBeaconIsWarnedBeforeDefeat()
     {
         var match = new PlayedMatch("battle/modes/domination");
         var (me, enemy) = (match.me, match.battle.players.players[1]);
@@ -34,7 +34,7 @@ public class ModeDisplayTests
     }
 
     [Fact]
-    public void WhoseLastBeaconIsAttackedByEnoughIsWarnedBeforeItFalls()
+    public void PlayerIsWarnedIfAttackWouldTakeLastBeacon()
     {
         var match = new PlayedMatch("battle/modes/domination");
         var enemy = match.battle.players.players[1];
@@ -54,7 +54,7 @@ public class ModeDisplayTests
     [Theory]
     [InlineData(30, true)]
     [InlineData(3, false)]
-    public void OnlyWhoWouldLeaveSoldiersBehindIsToldToSendThem(int soldiers, bool isTold)
+    public void PlayerIsToldToSendSoldiersOnlyIfManyWouldStayBehind(int soldiers, bool isTold)
     {
         var match = PlayedMatch.On("maps/valley/long-road");
         match.driver.Run(7); // the goal has disappeared
@@ -65,7 +65,7 @@ public class ModeDisplayTests
     }
 
     [Fact]
-    public void EverybodyHearsOnceThatSomebodyIsNearToTheCrownAndThenInTheLastSeconds()
+    public void ThroneVictoryIsAnnouncedAt100PointsAndNearTheEnd()
     {
         var match = new PlayedMatch("battle/modes/king-of-the-hill");
         var (enemy, throne) = (match.battle.players.players[1], match.points.Single(point => point.isKingOfTheHillPoint));
@@ -87,7 +87,7 @@ public class ModeDisplayTests
 
     /// <summary>The king can't be beaten before the last part of the map, but he can win at any time.</summary>
     [Fact]
-    public void TheTaskIsShownThroughoutTheChaseOfTheKing()
+    public void CurrentTaskIsAlwaysShownOnMultiscreenThroneMap()
     {
         var match = PlayedMatch.On("maps/the-king-moves-out");
         var road = match.battle.environment.scroller;
@@ -112,7 +112,7 @@ public class ModeDisplayTests
     }
 
     [Fact]
-    public void WhoeverHoldsOutReadsAfterTheLastArmyWhatTheyStillHaveToWinBack()
+    public void BuildingsToRecaptureAreCountedAfterLastArmy()
     {
         var match = PlayedMatch.On("maps/valley/night-watch");
         match.driver.Run(1);
@@ -128,7 +128,7 @@ public class ModeDisplayTests
     }
 
     [Fact]
-    public void AShortWayToTheCrownIsNoNewsUntilSomebodySits()
+    public void ThroneVictoryIsNotAnnouncedWhileThroneIsEmpty()
     {
         var match = new PlayedMatch("battle/intro/slippery-ice");
         match.driver.Run(1);
@@ -139,7 +139,7 @@ public class ModeDisplayTests
     }
 
     [Fact]
-    public void EverybodyIsWarnedWhenAnOpponentSendsEnoughToTakeTheBuildingThatDecides()
+    public void PlayerIsWarnedIfAttackWouldTakeDecidingBuilding()
     {
         var match = new PlayedMatch("battle/modes/take-one");
         var (enemy, castle) = (match.battle.players.players[1], match.points.Single(point => point.endsMatchOnCapture));
@@ -159,7 +159,7 @@ public class ModeDisplayTests
     }
 
     [Fact]
-    public void NoMatchBeginsWithTheWordsOfItsEnd()
+    public void SuddenDeathIsNotAnnouncedAtMatchStart()
     {
         var driver = new Driver(1280, 720);
         VL2.Gallery.Scene.Find("battle/countdown")!.Open(driver.stage, GameContent.Load());
@@ -180,7 +180,7 @@ public class ModeDisplayTests
     }
 
     [Fact]
-    public void TheClockOfATimedMatchSaysWhenItGrowsFasterAndWhoHasTheMostWins()
+    public void TimedMatchAnnouncesSpeedUpAndMostBuildingsWin()
     {
         var match = new PlayedMatch("battle/modes/timed");
         match.driver.Run(4); // the first announcement has disappeared
@@ -195,7 +195,7 @@ public class ModeDisplayTests
     }
 
     [Fact]
-    public void WhoeverRestsOnTheClockReadsWhatIsStillToCome()
+    public void ClockTooltipListsRemainingSpeedUps()
     {
         var match = new PlayedMatch("battle/modes/timed");
         match.battle.gameMod.values.cooldown = 50;
@@ -209,7 +209,7 @@ public class ModeDisplayTests
 
     /// <summary>In a tournament, being one building ahead isn't enough to win.</summary>
     [Fact]
-    public void TheClockOfATournamentSaysInTimeThatOnlyTwiceAsManyBuildingsWin()
+    public void TournamentAnnouncesThatTwiceTheBuildingsAreNeeded()
     {
         var match = new PlayedMatch("battle/modes/tournament");
         match.battle.gameMod.values.cooldown = 61;

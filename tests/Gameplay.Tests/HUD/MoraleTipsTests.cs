@@ -14,7 +14,7 @@ public sealed class MoraleTipsTests
     public MoraleTipsTests() => UsersManager.instance.settings.drawTipsMorale = true;
 
     [Fact]
-    public void AStarRisesOrFallsWhereALevelWasWonOrLost()
+    public void StarAppearsWhereMoraleLevelWasWonOrLost()
     {
         Change(2.1f, match.points[4]);
         Assert.Equal((1, 0), stars);
@@ -30,7 +30,7 @@ public sealed class MoraleTipsTests
 
     /// <summary>Late commands roll a match back and forward again within one frame, and that reports each change again.</summary>
     [Fact]
-    public void OnlyWhatIsLeftAtTheEndOfAFrameCounts()
+    public void OnlyMoraleChangeAtEndOfFrameIsShown()
     {
         match.me.morale.SetMoraleLevel(2, match.points[4]);
         match.me.morale.SetMoraleLevel(0, match.points[4]);
@@ -45,7 +45,7 @@ public sealed class MoraleTipsTests
     [Theory]
     [InlineData(1, 1)]
     [InlineData(200, 0)] // more than three seconds pass in one frame
-    public void WhoComesBackIntoAMatchIsNotToldWhatHasHappenedMeanwhile(float pace, int told)
+    public void MoraleChangesDuringCatchUpAreNotShown(float pace, int told)
     {
         var heard = 0;
         Sound.Played += CountSound;
@@ -62,7 +62,7 @@ public sealed class MoraleTipsTests
     }
 
     [Fact]
-    public void WhoDoesNotWantThemSeesNone()
+    public void MoraleTipsCanBeDisabled()
     {
         UsersManager.instance.settings.drawTipsMorale = false;
         Change(2, match.points[4]);

@@ -27,7 +27,7 @@ public sealed class PlayersBarTests : IDisposable
     private Player enemy => match.battle.players.players[1];
 
     [Fact]
-    public void WhoHasMoreUnitsHasTheWiderPart()
+    public void PlayerWithMoreUnitsHasWiderPart()
     {
         match.points[0].garrison.value = 40;
         match.driver.Run(2);
@@ -48,7 +48,7 @@ public sealed class PlayersBarTests : IDisposable
     }
 
     [Fact]
-    public void TheViewMakesRoomForWhatSuddenDeathCounts()
+    public void ViewMakesRoomForSuddenDeathPanel()
     {
         var match = new PlayedMatch("battle/sudden-death/rule");
         match.driver.Run(5);
@@ -60,7 +60,7 @@ public sealed class PlayersBarTests : IDisposable
     [Theory]
     [InlineData(PlayersFilter.All, false)]
     [InlineData(PlayersFilter.AlliesAndMe, true)]
-    public void EnemiesSeeWhetherASkillCoolsDownUnlessItIsATrick(PlayersFilter known, bool looksReady)
+    public void SkillCooldownIsVisibleToEnemiesUnlessHidden(PlayersFilter known, bool looksReady)
     {
         var skill = match.battle.skills.FindItemBySlotIndex(enemy, 0)!;
         var usual = skill.skillData.sfxPlayersFilter;
@@ -86,7 +86,7 @@ public sealed class PlayersBarTests : IDisposable
     }
 
     [Fact]
-    public void TheMarkLeavesTheNumberOfASmallArmyReadable()
+    public void MaxMarkDoesntCoverNumberOfSmallArmy()
     {
         match.points[0].garrison.value = 400;
         foreach (var point in match.points.FindAll(point => point.owner == enemy)) point.SetOwner(match.me);
@@ -103,7 +103,7 @@ public sealed class PlayersBarTests : IDisposable
     [Theory]
     [InlineData(true, "icon/white-flag")]
     [InlineData(false, "icon/skull")]
-    public void WhoIsOutShowsWhy(bool surrenders, string icon)
+    public void EliminatedPlayerShowsReasonIcon(bool surrenders, string icon)
     {
         if (surrenders) enemy.Surrender();
         else match.battle.gameplay.points.FindAll(point => point.owner == enemy).ForEach(point => point.SetOwner(match.me));
@@ -112,7 +112,7 @@ public sealed class PlayersBarTests : IDisposable
     }
 
     [Fact]
-    public void StarsAreHeardOnceWhenTheyComeAndGo()
+    public void MoraleStarSoundsPlayOncePerLevel()
     {
         Change(match.me, 2.5f);
         Change(match.me, 2.9f);
@@ -129,7 +129,7 @@ public sealed class PlayersBarTests : IDisposable
     }
 
     [Fact]
-    public void TheMouseFindsOutWhatMoraleIsGoodFor()
+    public void PlayerTooltipExplainsMoraleIfMatchHasIt()
     {
         match.driver.Move(FindPart(1).placeOnStage.center);
         match.driver.Run(0.2f);
@@ -180,7 +180,7 @@ public sealed class PlayersBarTests : IDisposable
     }
 
     [Fact]
-    public void SavedMoraleBuysWhatItCanPayFor()
+    public void ManualMoraleBuysOnlyAffordableBonuses()
     {
         var match = new PlayedMatch("battle/manual-morale"); // 9 points are left, and the next attack bonus costs 20
         match.driver.Run(0.5f);
@@ -192,7 +192,7 @@ public sealed class PlayersBarTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayerSeesHowTheirArmyGetsStronger()
+    public void StrengthIsShownAfterMoraleChangeOrOnRequest()
     {
         var settings = UsersManager.instance.settings;
         settings.drawTipsStat = true;

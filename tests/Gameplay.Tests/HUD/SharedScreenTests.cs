@@ -33,7 +33,7 @@ public class SharedScreenTests
     private bool areEmotionsOffered => match.gameplay.hud!.FindAllInChildren<EmotionPreview>().Any(button => button.isActiveInTree);
 
     [Fact]
-    public void PressesOnTheMenuOfAnotherReachTheLand()
+    public void ClicksOnMenuOfOtherPlayerReachTheMap()
     {
         var (theirs, behindMenu) = (match.points[9], match.points[8]);
         theirs.SetOwner(other.player);
@@ -50,7 +50,7 @@ public class SharedScreenTests
     [Theory]
     [InlineData(1)]
     [InlineData(1.6f)]
-    public void AMenuHidesLittleOfTheLand(float interfaceScale)
+    public void BuildingMenuCoversLittleOfTheMap(float interfaceScale)
     {
         match.driver.Resize(1280, 720, interfaceScale);
         match.gameplay.hud!.OnTogglePoint(match.me, match.points[0]);
@@ -60,7 +60,7 @@ public class SharedScreenTests
     }
 
     [Fact]
-    public void NothingInTheCornerOfAnotherCanBePressed()
+    public void MouseCantUseControlsOfOtherPlayer()
     {
         var (share, portrait) = (PlaceOf("100%", 1), PlaceOf("portrait", 1));
         match.driver.ClickAt(portrait);
@@ -80,7 +80,7 @@ public class SharedScreenTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ACardInTheCornerOfAnotherExplainsItself(bool isTouched)
+    public void CardOfOtherPlayerShowsTooltip(bool isTouched)
     {
         if (isTouched) match.driver.Touch(theirCard);
         else match.driver.Move(theirCard);
@@ -94,7 +94,7 @@ public class SharedScreenTests
     }
 
     [Fact]
-    public void NobodyClosesTheEmotionsOfAnother()
+    public void MouseDoesntCloseEmotionMenuOfOtherPlayer()
     {
         match.driver.HoldPad(other.config.GetModeButton(Mode.Emotion), OthersPad);
         match.driver.Settle();

@@ -22,7 +22,7 @@ public sealed class ShortLessonTests
     [InlineData("morale")]
     [InlineData("together")]
     [InlineData("throne")]
-    public void WhoDoesWhatTheScreenSaysHasLearnt(string lesson)
+    public void FollowingInstructionsCompletesLesson(string lesson)
     {
         Play(lesson, hasGamepad: false);
         Play(lesson, hasGamepad: true);
@@ -96,7 +96,7 @@ public sealed class ShortLessonTests
     }
 
     [Fact]
-    public void WhoNeverCastsLosesInTheEndAndCanBeginAgain()
+    public void LessonWithoutCastingIsLostAndCanBeRestarted()
     {
         var beginner = new FingerFollower("battle/lesson/short/cast");
         while (!beginner.sentences.Contains(Localization.Get("Lesson|Cast"))) beginner.FollowFinger();

@@ -18,7 +18,7 @@ public class SkillBarTests
     [InlineData(15, "50%, 0%, locked", "Bone March")]
     [InlineData(45, "100%, 50%, locked", "Gust")]
     [InlineData(95, "100%, 100%, locked", "Paper Army")]
-    public void ATalentTakesOneFormAfterTheOther(int kills, string progress, string now)
+    public void TalentCardReachesItsFormsByKills(int kills, string progress, string now)
     {
         var match = new PlayedMatch("battle/talent");
         match.me.values.kills = kills;
@@ -56,7 +56,7 @@ public class SkillBarTests
     }
 
     [Fact]
-    public void SilenceTakesTheSkillOutOfThePlayersHand()
+    public void SilencedSkillIsDeselected()
     {
         var match = new PlayedMatch("battle/skills");
         match.driver.ClickAt(match.driver.Find("Chains").placeOnStage.center);
@@ -68,7 +68,7 @@ public class SkillBarTests
 
     /// <summary>A friend's gamepad doesn't replace the first player's mouse.</summary>
     [Fact]
-    public void AMouseLeftOnACardExplainsNothingToWhoPlaysByGamepad()
+    public void MouseTooltipDisappearsWhenGamepadIsUsed()
     {
         const int Friend = 1;
         var match = new PlayedMatch("battle/skills");
@@ -166,7 +166,7 @@ public class SkillBarTests
     }
 
     [Fact]
-    public void TheSkillsOfOthersExplainThemselves()
+    public void EnemySkillsShowTooltip()
     {
         var match = new PlayedMatch();
         var theirs = match.battle.skills.FindItemBySlotIndex(match.battle.players.players[1], 0)!; // chosen at random from their deck

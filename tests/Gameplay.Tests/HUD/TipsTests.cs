@@ -11,7 +11,7 @@ public class TipsTests
     private readonly PlayedMatch match = new();
 
     [Fact]
-    public void ANewForgeTellsWhatItDoesForTheArmy()
+    public void CapturedForgeShowsStrengthIncrease()
     {
         match.points[Forge].SetOwner(match.me);
         Assert.Equal([], SeenAfter(0.8f));
@@ -34,7 +34,7 @@ public class TipsTests
     }
 
     [Fact]
-    public void WhatAForgeSaysStaysInPlaceWhileTheViewMoves()
+    public void ForgeTextStaysInPlaceDuringZoom()
     {
         var match = new PlayedMatch("battle/alarms");
         var forge = match.points.Where(point => point.type == PointInfo.Type.Smithy).MinBy(point => point.position.magnitude)!; // below a village
@@ -55,7 +55,7 @@ public class TipsTests
     }
 
     [Fact]
-    public void WhatBuildingsSayStaysInPlaceUntilAllOfItHasFaded()
+    public void BuildingTextsStayInPlaceWhileFading()
     {
         var match = new PlayedMatch("battle/tips", ownPoints: 0);
         match.driver.Run(1);
@@ -79,7 +79,7 @@ public class TipsTests
     }
 
     [Fact]
-    public void BuildersTellHowManySoldiersTheyTook()
+    public void UpgradeShowsHowManySoldiersItCost()
     {
         match.points[Home].garrison.value = 40;
         match.me.UpgradeBuildings([match.points[Home]], InputAction.UpgradeToNextLevel);
@@ -87,7 +87,7 @@ public class TipsTests
     }
 
     [Fact]
-    public void WhoDoesNotWantThemSeesNone()
+    public void BuildingTipsCanBeDisabled()
     {
         UsersManager.instance.settings.drawTipsVillages = false;
         match.points[Forge].SetOwner(match.me);

@@ -20,7 +20,7 @@ public class WatchedMatchTests
     [InlineData(Battle.Mode.Replay, BattleFlags.None, "Stop watching")]
     [InlineData(Battle.Mode.Spectator, BattleFlags.None, "Stop watching")]
     [InlineData(Battle.Mode.Default, BattleFlags.NoInput, "To the maps")]
-    public void TheInterfaceShowsTheMatchAndOffersNothingToDoButToLeave(Battle.Mode mode, BattleFlags flags, string way)
+    public void WatchedMatchAllowsNoActionExceptLeaving(Battle.Mode mode, BattleFlags flags, string way)
     {
         var gameplay = Show(mode, flags);
         driver.Run(8);

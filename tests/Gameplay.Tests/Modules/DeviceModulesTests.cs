@@ -23,7 +23,7 @@ public sealed class DeviceModulesTests : IDisposable
     [InlineData(30, 60, 96, 0.35f, 0.8f)]
     [InlineData(10, 30, 96, 0.35f, 0.5f)]
     [InlineData(20, 60, 200, 0.35f, 0.8f)]
-    public void ASlowMachineDrawsLessOfAMatchAndThenCoarser(int fps, int wanted, float dpi, float particleDensity, float detail)
+    public void SlowMachineReducesParticlesThenDetail(int fps, int wanted, float dpi, float particleDensity, float detail)
     {
         Screen.dpi = dpi;
         UsersManager.instance.settings.fpsLimit = wanted;

@@ -18,7 +18,7 @@ public class EffectsTests
     [InlineData(40, 1)]
     [InlineData(50, 0)]
     [InlineData(-3, 0)]
-    public void AGhostIsSeenOnlyWithinItsTime(int ticksToFrame, int ghosts)
+    public void GhostAppearsOnlyShortlyAfterDeath(int ticksToFrame, int ghosts)
     {
         var deaths = match.battle.GetModule<DeathsModule>()!;
         match.battle.values.tick = 100;
@@ -44,7 +44,7 @@ public class EffectsTests
     }
 
     [Fact]
-    public void CloudsHangInTheAirWhileTheMatchRests()
+    public void SmokeIsFrozenWhileMatchIsPaused()
     {
         var shots = match.battle.GetModule<VisualBulletsModule>()!;
         shots.Add(here, there);
@@ -71,7 +71,7 @@ public class EffectsTests
     }
 
     [Fact]
-    public void OthersOnTheTowerShootAsLongAsItsBulletFlies()
+    public void TowerGarrisonShootsExtraArrowsWhileBulletFlies()
     {
         var state = match.battle.currentState;
         match.battle.AdvanceTick();

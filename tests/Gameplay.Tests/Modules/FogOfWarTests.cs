@@ -23,7 +23,7 @@ public class FogOfWarTests
     }
 
     [Fact]
-    public void WhatIsLostFromSightGrowsDarkLittleByLittle()
+    public void AreaOutOfSightFadesToDark()
     {
         var sight = new VisibilityGrid(new(-500, -500, 1500, 1000), fadeTime: 3);
         Look(sight);
@@ -35,7 +35,7 @@ public class FogOfWarTests
 
     /// <summary>The player owns one building at the edge of a forest at night.</summary>
     [Fact]
-    public void ABuildingInTheDarkKeepsTheOwnerThatThePlayerHasSeenLast()
+    public void BuildingInFogShowsLastSeenOwner()
     {
         var match = new PlayedMatch("battle/fog");
         var enemy = match.battle.players.players[1];
@@ -51,7 +51,7 @@ public class FogOfWarTests
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void WhoFliesInABalloonSeesTheLandBelow(int caster, bool isSeen)
+    public void BalloonRevealsMapOnlyToItsOwner(int caster, bool isSeen)
     {
         var match = new PlayedMatch("battle/fog");
         var players = match.battle.players.players;

@@ -13,7 +13,7 @@ public class ScreenshotsTests
     private ScreenshotsModule screenshots => match.gameplay.screenshots!;
 
     [Fact]
-    public void TheEndShowsTheBestMomentOfAMatch()
+    public void ResultScreenShowsBestMomentOfMatch()
     {
         Play(2);
         Assert.Null(screenshots.GetScreenshot()); // nothing has happened yet

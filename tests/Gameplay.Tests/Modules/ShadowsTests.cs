@@ -8,7 +8,7 @@ public class ShadowsTests
 {
     /// <summary>On the map Market Cross, a day lasts four minutes.</summary>
     [Fact]
-    public void TheSunWandersWhileTheMatchRunsAndRisesAgain()
+    public void ShadowsMoveWithTimeOfDayAndStopDuringPause()
     {
         var match = new PlayedMatch("battle/day");
         foreach (var player in match.battle.players.players) player.values.orders.isDisabled = true; // the match must last longer than the day

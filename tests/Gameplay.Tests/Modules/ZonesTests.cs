@@ -11,7 +11,7 @@ public sealed class ZonesTests
 
     /// <summary>Two buildings of the player are next to each other. The opponent has one that is far from both.</summary>
     [Fact]
-    public void NeighboursOfOneOwnerShareABorderThatFollowsTheirOwners()
+    public void NeighbouringBuildingsOfOneOwnerShareBorder()
     {
         foreach (var point in match.points) point.SetOwner(match.battle.players.neutral);
         foreach (var point in new[] { 0, 1 }) match.points[point].SetOwner(match.me);

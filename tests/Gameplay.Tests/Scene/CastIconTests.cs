@@ -8,7 +8,7 @@ public class CastIconTests
     private readonly PlayedMatch match = new("battle/aim-place");
 
     [Fact]
-    public void OneSignStaysAsLongAsTheSkill()
+    public void CastIconStaysAsLongAsSkillLasts()
     {
         match.me.ActivateSkillElement(0, 0, PlayedMatch.freeLand); // this balloon stays for some time
         match.driver.Run(0.5f);
@@ -28,7 +28,7 @@ public class CastIconTests
     [Theory]
     [InlineData(0.55f, 150)]
     [InlineData(0.99f, 60)]
-    public void ASignStaysInSightAtTheEdgeOfTheScreen(float part, float least)
+    public void CastIconStaysOnScreenAtItsEdge(float part, float least)
     {
         var view = match.gameplay.camera.view;
         match.me.ActivateSkillElement(0, 0, new(view.x + part * view.width, view.yMax - 20));

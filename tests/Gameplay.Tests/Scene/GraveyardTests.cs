@@ -21,7 +21,7 @@ public class GraveyardTests
     }
 
     [Fact]
-    public void OneFromWhichNobodyRisesIsAlwaysHaunted()
+    public void GraveyardThatRaisesNobodyShowsAllGhosts()
     {
         var graveyard = match.battle.gameplay.graveyard!;
         graveyard.graveyardModule.parameters.graveyardLimit = 0;

@@ -27,7 +27,7 @@ public class PointTests
     public void TheFireGrowsAsTheGarrisonShrinks(float left, int flames) => Assert.Equal(flames, PointFire.CountFlames(left));
 
     [Fact]
-    public void ABuildingIsReplacedWhenItsOwnerHasChangedForGood()
+    public void BuildingViewIsReplacedOnlyAfterLastingOwnerChange()
     {
         var visual = match.gameplay.points[0].visual;
         match.driver.Run(1);
@@ -43,7 +43,7 @@ public class PointTests
     }
 
     [Fact]
-    public void WhoeverIsColourBlindFindsEmblemsOnAllRoofs()
+    public void RoofsShowEmblemsInColorblindMode()
     {
         UsersManager.instance.settings.colorblind = new() { enabled = true };
         match.driver.Run(0.1f);
@@ -80,7 +80,7 @@ public class PointTests
     }
 
     [Fact]
-    public void AMarkLeadsToTheFirstBuildingUntilItIsSelectedAndAnotherWarnsOfEnemies()
+    public void MarkShowsFirstBuildingUntilSelectedAndLaterAttacks()
     {
         match.driver.Run(1);
         Assert.Equal(1, CountRoofMarks());
@@ -112,7 +112,7 @@ public class PointTests
     }
 
     [Fact]
-    public void TheMarkDoesNotLieOnTheFaceThatThePlayerMakesThere()
+    public void MarkIsHiddenWhileEmotionIsShown()
     {
         match.me.SendEmotion(0);
         match.driver.Run(1);

@@ -91,7 +91,7 @@ public sealed class SkillsViewTests : IDisposable
 
     /// <summary>A late command can change the match so that a skill was never cast.</summary>
     [Fact]
-    public void AnEffectGoesWhenTheMatchIsTakenBackToBeforeIt()
+    public void EffectDisappearsWhenMatchIsRolledBackBeforeIt()
     {
         var before = match.battle.SaveState();
         Cast(match.me, "chains", match.points.Find(point => point.owner != match.me)!);
@@ -105,7 +105,7 @@ public sealed class SkillsViewTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void OnlyFriendsLearnOfAnIllusion(bool isFriend)
+    public void OnlyAlliesRecognisePaperArmy(bool isFriend)
     {
         var caster = isFriend ? match.me : enemy;
         match.points[0].SetOwner(caster);
@@ -120,7 +120,7 @@ public sealed class SkillsViewTests : IDisposable
     [Theory]
     [InlineData("chains", true)]
     [InlineData("paper-army", false)]
-    public void ClothesBetrayNoTrickToEnemies(string card, bool isSeen)
+    public void SkinEffectsDontRevealHiddenSkillsToEnemies(string card, bool isSeen)
     {
         var match = new PlayedMatch("battle/dressed/one");
         var caster = match.battle.players.players.First(player => !match.gameplay.perception.IsOurs(player));
@@ -148,7 +148,7 @@ public sealed class SkillsViewTests : IDisposable
     }
 
     [Fact]
-    public void ThoseWhoDigAreSeenOnTheirWay()
+    public void TunnellingUnitsShowMounds()
     {
         foreach (var point in match.points) point.SetOwner(match.me);
         Cast(match.me, "tunnel", match.points[0]);
@@ -160,7 +160,7 @@ public sealed class SkillsViewTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverFloatsCanBearASignOfIt()
+    public void FloatingUnitsShowTheirEffect()
     {
         var layer = new EffectCircle { picture = "effect/ember", count = 1, size = new(new Curve.Key(0, 1)) };
         var weightless = PlayedMatch.FindSkill("cold-ring").Copy();
@@ -178,7 +178,7 @@ public sealed class SkillsViewTests : IDisposable
     }
 
     [Fact]
-    public void WhoAimsSeesWhatASkillWouldDo()
+    public void AimingPreviewsSkillEffect()
     {
         var aiming = new PlayedMatch("battle/aim-tunnel");
         aiming.driver.Run(0.5f);
@@ -192,7 +192,7 @@ public sealed class SkillsViewTests : IDisposable
     [Theory]
     [InlineData(1_000_000, 1, 100_000)]
     [InlineData(1000, 1000, 100)]
-    public void NoEffectDrawsMoreThanAnybodyCouldSee(int count, float size, int most)
+    public void EffectDrawsLimitedNumberOfPictures(int count, float size, int most)
     {
         var layer = new EffectCircle { picture = "effect/ember", count = count, size = new(new Curve.Key(0, size)) };
         var hedge = PlayedMatch.FindSkill("hedge").Copy();

@@ -63,7 +63,7 @@ public class UnitsViewTests
     }
 
     [Fact]
-    public void IceGrowsAroundThoseWhoFreezeInASnowstorm()
+    public void FreezingUnitsAreCoveredByIceInBlizzard()
     {
         match.me.MoveUnits([match.points[0]], match.points[1], 1);
         match.driver.Run(2);
@@ -78,7 +78,7 @@ public class UnitsViewTests
     }
 
     [Fact]
-    public void TheFallenNoLongerStand()
+    public void KilledUnitsAreNoLongerDrawn()
     {
         match.me.MoveUnits([match.points[0]], match.points[1], 1);
         match.driver.Run(2);
@@ -141,7 +141,7 @@ public class UnitsViewTests
     [Theory]
     [InlineData(true, "attack")]
     [InlineData(false, "move")]
-    public void SoldiersRaiseTheirWeaponsBeforeTheBuildingsOfOthers(bool isForeign, string movement)
+    public void UnitsPlayAttackMovementBeforeForeignBuildings(bool isForeign, string movement)
     {
         var goal = isForeign ? match.points.Find(point => point.owner != match.me)! : match.points[1];
         match.me.MoveUnits([match.points[0]], goal, 0.1f);
@@ -157,7 +157,7 @@ public class UnitsViewTests
     }
 
     [Fact]
-    public void NoGiantCoversTheBattle()
+    public void DrawnUnitSizeIsLimited()
     {
         match.me.MoveUnits([match.points[0]], match.points[1], 1);
         match.driver.Run(2);

@@ -35,7 +35,7 @@ public class WallTests
     [InlineData("maps/valley/toll-gate", "Order|WallInReach")]
     [InlineData("maps/valley/toll-gate", "Order|WallWithKeys", 4)]
     [InlineData("maps/third-bell", "Order|WallOpensLater")]
-    public void WhoeverCannotGetThroughReadsWhatOpensTheWay(string map, string text, int? key = null)
+    public void OrderThroughClosedWallExplainsHowToOpenIt(string map, string text, int? key = null)
     {
         var match = PlayedMatch.On(map);
         match.driver.Run(12); // the goal has disappeared

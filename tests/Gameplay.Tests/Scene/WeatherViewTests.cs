@@ -16,7 +16,7 @@ public sealed class WeatherViewTests : IDisposable
     [InlineData("storm", "effect/rain")]
     [InlineData("blizzard", "effect/snow-streak")]
     [InlineData("wind", "effect/gust")]
-    public void EachWeatherFillsTheAir(string weather, string picture)
+    public void EachWeatherShowsItsParticles(string weather, string picture)
     {
         var match = Play(weather);
         match.driver.Run(10);
@@ -27,11 +27,11 @@ public sealed class WeatherViewTests : IDisposable
     }
 
     [Fact]
-    public void OnAClearDayThereIsNothingOfIt() => Assert.Empty(Play("clear").gameplay.FindInChildren<WeatherView>()!.FindAllInChildren<Emitter>());
+    public void ClearWeatherShowsNoParticles() => Assert.Empty(Play("clear").gameplay.FindInChildren<WeatherView>()!.FindAllInChildren<Emitter>());
 
     /// <summary>Puddles slow armies down, even on maps where it never rains.</summary>
     [Fact]
-    public void HollowsInTheRoadsAreFullOnAClearDay()
+    public void PuddlesAreFullInClearWeather()
     {
         var match = Play("clear", "battle/intro/four");
         match.driver.Run(0.1f);
@@ -40,7 +40,7 @@ public sealed class WeatherViewTests : IDisposable
     }
 
     [Fact]
-    public void ItRainsAsMuchOnEachOfThreeScreens()
+    public void RainFillsVeryWideScreenEvenly()
     {
         var match = Play("rain");
         match.driver.Run(10);
@@ -53,7 +53,7 @@ public sealed class WeatherViewTests : IDisposable
 
     /// <summary>A lightning strike burns the ground only once, even if late commands roll the match back to before it.</summary>
     [Fact]
-    public void AStrikeBurnsTheGroundOnce()
+    public void LightningBurnsGroundOnceDespiteRollback()
     {
         var match = Play("storm");
         var before = match.battle.SaveState();

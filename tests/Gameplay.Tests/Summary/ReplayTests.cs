@@ -35,7 +35,7 @@ public class ReplayTests
     private Replay replay => gameplay.replay!;
 
     [Fact]
-    public void AnyMomentIsAsItWasInTheMatch()
+    public void ReplayRestoresExactStateAtAnyTick()
     {
         driver.Key(Key.Space);
         foreach (var tick in new[] { 900, 300, 301, 0, replay.length })
@@ -48,7 +48,7 @@ public class ReplayTests
     }
 
     [Fact]
-    public void TheDustOfOneMomentIsGoneAtAnother()
+    public void JumpingInReplayRemovesOldParticles()
     {
         replay.GoTo(900);
         driver.Run(2);
@@ -77,7 +77,7 @@ public class ReplayTests
     }
 
     [Fact]
-    public void AMomentThatAFriendHasShownComesFirst()
+    public void SharedReplayStartsAtSharedMoment()
     {
         var text = ChatCommand.Show(ChatCommand.Replay, 12, moment: 600);
         var (match, moment) = ChatCommand.ReadReplay(text)!.Value;
@@ -90,7 +90,7 @@ public class ReplayTests
     }
 
     [Fact]
-    public void TheResultsComeAtTheEndAndGoWithIt()
+    public void ResultsAreShownOnlyAtEndOfReplay()
     {
         driver.Key(Key.Right);
         driver.Run();
@@ -112,7 +112,7 @@ public class ReplayTests
     }
 
     [Fact]
-    public void PeopleChooseTheSpeedAndWhoseSideTheySee()
+    public void ReplaySpeedAndViewedPlayersCanBeChosen()
     {
         var before = battle.tick;
         driver.Click("×4");
@@ -128,7 +128,7 @@ public class ReplayTests
     }
 
     [Fact]
-    public void KeysAndGamepadsReachEveryButton()
+    public void ReplayCanBeControlledByKeysAndGamepad()
     {
         var (before, all) = (battle.tick, battle.players.players);
         foreach (var key in new[] { Key.Up, Key.Up, Key.Digit2, Key.O }) driver.Key(key);
@@ -148,7 +148,7 @@ public class ReplayTests
 
     /// <summary>Allies are shown together.</summary>
     [Fact]
-    public void AGamepadLeadsFromEverybodyToOneSideAfterTheOther()
+    public void GamepadSwitchesReplayViewBetweenTeams()
     {
         var replay = ReplayScenes.Record("tower-isles", seconds: 1);
         replay.matchingResult.mode = Mode.COOP;
@@ -169,7 +169,7 @@ public class ReplayTests
 
     /// <summary>In the fog, beaten players see nothing. At moments before their defeat, they are shown as usual.</summary>
     [Fact]
-    public void ReplaysLeaveTheViewOfABeatenPlayer()
+    public void ReplayViewSwitchesAwayFromDefeatedPlayer()
     {
         driver.Key(Key.Space);
         var players = battle.players;
@@ -196,7 +196,7 @@ public class ReplayTests
     }
 
     [Fact]
-    public void WhoWatchesAMatchOfOthersReadsTheirNames()
+    public void ReplayOfOtherPlayersShowsTheirNames()
     {
         var replay = ReplayScenes.Record("two-fords", seconds: 1);
         foreach (var (i, player) in replay.matchingResult.connectedPlayers.Index())
@@ -206,7 +206,7 @@ public class ReplayTests
     }
 
     [Fact]
-    public void AMenuOverAReplayThatRestsLeavesItAtRest()
+    public void PausedReplayStaysPausedAfterMenu()
     {
         driver.Key(Key.Space);
         driver.Key(Key.Escape);

@@ -10,7 +10,7 @@ public class ObjectReaderTests
     [InlineData(typeof(Toy), null,
         "\"Ball\" can mean Kx.Tests.Content.ObjectReaderTests+Toys+Ball or Kx.Tests.Content.ObjectReaderTests+Sports+Ball. One of them needs another name")]
     [InlineData(typeof(string), null, "There is no class \"Ball\" among the kinds of String")]
-    public void AClassIsTheOnlyOneOfItsNameThatFits(Type place, Type? created, string? error)
+    public void ClassNameIsResolvedOnlyIfUnambiguous(Type place, Type? created, string? error)
     {
         var source = new Source();
         var node = DataFile.Parse("""{ "class": "Ball" }"""u8, "file");
@@ -20,7 +20,7 @@ public class ObjectReaderTests
 
     /// <summary>In records, "like" names another record to take members from, but other objects can have a field with this name.</summary>
     [Fact]
-    public void AFieldCalledLikeIsReadWhereAnObjectHasOne()
+    public void FieldNamedLikeIsReadIfClassHasIt()
     {
         var (source, copy) = (new Source(), new Copy());
         new ObjectReader(source).Fill(copy, DataFile.Parse("""{ "class": "Copy", "like": "ball" }"""u8, "file"), "copy");
@@ -29,7 +29,7 @@ public class ObjectReaderTests
 
     /// <summary>People who want no cards at all can write null, but code that goes through the list doesn't expect null.</summary>
     [Fact]
-    public void NullEmptiesWhatCanBeEmptyAndLeavesTheRestAsUsual()
+    public void NullIsReadAsEmptyArrayNullOrZero()
     {
         var (source, bag) = (new Source(), new Bag());
         new ObjectReader(source).Fill(bag, DataFile.Parse("""{ "cards": null, "owner": null, "weight": null }"""u8, "file"), "bag");

@@ -8,7 +8,7 @@ namespace Kx.Tests.Content;
 public class ObjectWriterTests
 {
     [Fact]
-    public void ObjectsAreWrittenAsPeopleDo()
+    public void ObjectsAreWrittenInReadableForm()
     {
         var box = new ToyBox
         {

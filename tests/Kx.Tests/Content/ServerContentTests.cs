@@ -17,7 +17,7 @@ public sealed class ServerContentTests
     [InlineData("pictures/../en.png", 10, false)]
     [InlineData("pictures/hero.svg", 10, false)] // a drawing can refer to anything
     [InlineData("texts/en.json", ServerContent.MaxBytes + 1, false)] // compressed, it's only a thousandth of that
-    public void OnlyDataOfAFairSizeIsTaken(string name, int length, bool isFine)
+    public void OnlyDataFilesWithinSizeLimitAreAccepted(string name, int length, bool isFine)
     {
         var pack = Pack((name, length));
         if (isFine) Assert.Equal(["en"], ServerContent.Read(pack, "").FindIn("texts"));
@@ -25,7 +25,7 @@ public sealed class ServerContentTests
     }
 
     [Fact]
-    public void WhatIsDamagedOrStandsThereTwiceIsRefused()
+    public void DamagedDuplicateOrTooManyFilesAreRejected()
     {
         Assert.Throws<InvalidDataException>(() => ServerContent.Read([1, 2, 3], ""));
         Assert.Throws<InvalidDataException>(() => ServerContent.Read(Pack(("texts/en.json", 1), ("texts/en.json", 2)), ""));
@@ -35,7 +35,7 @@ public sealed class ServerContentTests
 
     /// <summary>Otherwise, any server could change a fixed text whose key has been renamed.</summary>
     [Fact]
-    public void EveryFixedTextExistsInTheGame()
+    public void EveryProtectedTextExistsInTheGame()
     {
         var file = Path.Combine(ContentFolder.Of("texts"), "en.json");
         Assert.Subset(DataFile.Parse(File.ReadAllBytes(file), file).members.Select(line => line.name).ToHashSet(), ProtectedTexts.ways.ToHashSet());

@@ -11,7 +11,7 @@ public sealed class AtomicFileTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void TheFormerFileStaysUntilThereIsRoomForTheNewOne()
+    public void OldFileIsKeptIfDiskIsFull()
     {
         if (!OperatingSystem.IsLinux()) return; // only Linux has a disk that is always full
         AtomicFile.Write(file, [1, 2]);
@@ -24,7 +24,7 @@ public sealed class AtomicFileTests : IDisposable
     }
 
     [Fact]
-    public void WhatOthersMayNotReadStaysSo()
+    public void WritingKeepsFilePermissions()
     {
         if (OperatingSystem.IsWindows()) return; // there, the folder decides who may read its files
         AtomicFile.Write(file, [1]);
@@ -34,7 +34,7 @@ public sealed class AtomicFileTests : IDisposable
     }
 
     [Fact]
-    public void AFileWithoutAnEndIsReadOnlyAsFarAsItMayBeLong()
+    public void FileAboveMaximumLengthIsRejected()
     {
         File.WriteAllBytes(file, new byte[100_000]);
         Assert.Equal(100_000, AtomicFile.Read(file, 100_000).Length);

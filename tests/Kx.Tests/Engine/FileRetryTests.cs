@@ -9,7 +9,7 @@ public sealed class FileRetryTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void WhatAnotherProgramHasForAMomentIsReadAndSavedAllTheSame()
+    public void BrieflyLockedFilesAreStillReadAndWritten()
     {
         var store = Open();
         store.Set("Key", new(PreferenceType.Int, "1"));

@@ -9,7 +9,7 @@ public sealed class LogFileTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void TheFileKeepsWhatWasWrittenLastAndNeverGrowsBeyondItsLimit()
+    public void LogFileKeepsLastLinesWithinSizeLimit()
     {
         using (var file = new LogFile(folder, limit: 1000))
             for (var i = 0; i < 100; i++) Log.Info($"line {i}");
@@ -39,7 +39,7 @@ public sealed class LogFileTests : IDisposable
     }
 
     [Fact]
-    public void WhereNoFolderCanBeMadeTheProgramRunsWithoutAFile()
+    public void MissingLogFolderCausesNoError()
     {
         var former = DataFolder.Path;
         File.WriteAllText(Path.Combine(folder, "file"), "");
@@ -59,7 +59,7 @@ public sealed class LogFileTests : IDisposable
     [InlineData("Authorization: Bearer S3CRET", "Bearer")]
     [InlineData("{\"devKey\": \"S3CRET\", \"name\": \"Ann\"}", "Ann")]
     [InlineData("password=S3CRET", "password")]
-    public void SecretsAreLeftOut(string text, string remains)
+    public void SecretsAreRemovedFromLog(string text, string remains)
     {
         var line = LogLine.Format(LogLevel.Info, text, new InvalidOperationException(text));
         Assert.DoesNotContain("S3CRET", line);

@@ -9,7 +9,7 @@ public class ProductInfoTests
 
     /// <summary>Otherwise players wouldn't hear of the next release, or of one that doesn't exist.</summary>
     [Fact]
-    public void PlayersSeeTheNumberOfTheRelease() => Assert.Equal(ProductInfo.ReleaseNumber, ProductInfo.Release.number);
+    public void ReleaseNumberMatchesReleaseVersion() => Assert.Equal(ProductInfo.ReleaseNumber, ProductInfo.Release.number);
 
     [Theory]
     [InlineData("1.16.0b", 1_016_000)]
@@ -17,5 +17,5 @@ public class ProductInfoTests
     [InlineData("2.0", null)]
     [InlineData("2.0.99999999999", null)]
     [InlineData(null, null)]
-    public void AVersionIsRead(string? text, int? number) => Assert.Equal(number, ProductVersion.Read(text)?.number);
+    public void VersionTextIsParsedOrRejected(string? text, int? number) => Assert.Equal(number, ProductVersion.Read(text)?.number);
 }

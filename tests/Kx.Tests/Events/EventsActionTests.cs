@@ -9,7 +9,7 @@ public sealed class EventsActionTests : IDisposable
     public void Dispose() => CallbackTable.enabled = false;
 
     [Fact]
-    public void ListenersCanComeAndGoWhileTheyAreTold()
+    public void ListenersCanBeAddedAndRemovedDuringCall()
     {
         var events = new EventsAction<char, string>();
         events.Register('a', EndOther);
@@ -32,7 +32,7 @@ public sealed class EventsActionTests : IDisposable
     }
 
     [Fact]
-    public void AFaultKeepsOthersFromNothingWhereSomebodyTakesIt()
+    public void HandledListenerErrorDoesntStopOtherListeners()
     {
         var events = new EventsAction<char, string>(error => heard.Add(error.Message));
         events.Register('a', _ => throw new FormatException("broken"));
@@ -42,7 +42,7 @@ public sealed class EventsActionTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverForgetsAListenerIsFound()
+    public void CallbackTableFindsForgottenListeners()
     {
         var events = new EventsAction<char, string>();
         events.Register('a', heard.Add); // before the table is enabled

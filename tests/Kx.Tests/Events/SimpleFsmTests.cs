@@ -14,7 +14,7 @@ public class SimpleFsmTests
         .SetStateEnterHandler('C', _ => heard.Add("enter C"));
 
     [Fact]
-    public void WhatAHandlerTriggersWaitsForTheRunningSwitch()
+    public void TriggerFromHandlerWaitsForRunningTransition()
     {
         machine.SetStateEnterHandler('B', _ =>
         {
@@ -28,7 +28,7 @@ public class SimpleFsmTests
     }
 
     [Fact]
-    public void AfterAFaultOfAHandlerTheMachineGoesOn()
+    public void StateMachineContinuesAfterHandlerError()
     {
         machine.SetStateEnterHandler('B', _ => throw new FormatException());
         Assert.Throws<FormatException>(() => machine.SetTrigger(1, ""));

@@ -5,7 +5,7 @@ namespace Kx.Tests.Pools;
 public class ListPoolTests
 {
     [Fact]
-    public void AListComesBackEmptyAndNeverBelongsToTwo()
+    public void ListDisposedTwiceIsReusedOnceAndEmpty()
     {
         var list = ListPool<string>.Get(["a", "b"]);
         list.Dispose();
@@ -18,7 +18,7 @@ public class ListPoolTests
     }
 
     [Fact]
-    public void ASetComesBackEmptyAndNeverBelongsToTwo()
+    public void SetDisposedTwiceIsReusedOnceAndEmpty()
     {
         var set = HashSetPool<string>.Get();
         set.Add("a");

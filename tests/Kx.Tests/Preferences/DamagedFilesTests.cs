@@ -14,7 +14,7 @@ public sealed class DamagedFilesTests
     [InlineData("T3RoZXI=\nSF")]
     [InlineData("T3RoZXI=\nSF\noth")]
     [InlineData("***\nI\n2\nT3RoZXI=\nSF\nother\n")]
-    public void WhatCanBeReadOfAManifestStaysAtEveryStartAndAfterTheNextSave(string damaged)
+    public void ReadablePartOfDamagedManifestIsKept(string damaged)
     {
         WriteText("Manifest.data", First + damaged);
         WriteText("Data/other.data", "may be repaired");
@@ -32,7 +32,7 @@ public sealed class DamagedFilesTests
     [InlineData(null)]
     [InlineData("")]
     [InlineData("a letter to the editor\n")]
-    public void TextsAreFoundByTheirKeysWhateverHasBecomeOfTheManifest(string? manifest)
+    public void TextsAreFoundWithoutValidManifest(string? manifest)
     {
         var store = new PreferenceStore(files);
         foreach (var key in new[] { "Secret", "Seldom", "Gone" }) store.Set(key, new(PreferenceType.Text, $"{key}!"));
@@ -69,7 +69,7 @@ public sealed class DamagedFilesTests
     [Theory]
     [InlineData("S2V5\nI\n12", "1")]
     [InlineData("S2V5\nI\n12\n", "12")]
-    public void AWaitingSaveCountsOnlyIfItsManifestIsWhole(string waiting, string expected)
+    public void PendingSaveIsUsedOnlyIfItsManifestIsComplete(string waiting, string expected)
     {
         WriteText("Manifest.data", First);
         WriteText("Manifest_tmp.data", waiting);
@@ -86,7 +86,7 @@ public sealed class DamagedFilesTests
     }
 
     [Fact]
-    public void ATextLeftOverFromAnotherSaveReplacesNothing()
+    public void LeftoverTemporaryTextIsIgnored()
     {
         var store = new PreferenceStore(files);
         store.Set("Key", new(PreferenceType.Text, "new"));
@@ -97,7 +97,7 @@ public sealed class DamagedFilesTests
     }
 
     [Fact]
-    public void ATextThatMayNotBeReadCostsNothingElseAndComesBack()
+    public void LockedTextIsNotLostAndAffectsNoOtherKeys()
     {
         WriteText("Manifest.data", "VGV4dA==\nSF\n9dffbf69ffba8bc38bc4e01abf4b1675\n" + First);
         WriteText("Data/9dffbf69ffba8bc38bc4e01abf4b1675.data", "secret");

@@ -25,7 +25,7 @@ public sealed class PlayerPrefsTests : IDisposable
     }
 
     [Fact]
-    public void ChangesAreSavedAfterAWhileEvenInAPausedOrRestartedGameAndNeverToldToTheLog()
+    public void ChangesAreSavedAfterDelayAndNeverLogged()
     {
         Frame.TimeScale = 0;
         PlayerPrefs.SetString("Login.Ticket", "S3CRET");

@@ -34,7 +34,7 @@ public sealed class PreferenceStoreTests : IDisposable
     }
 
     [Fact]
-    public void AfterFailedSavesWhichAreToldOnceTheNextOneWritesEverything()
+    public void SaveAfterFailuresWritesAllChanges()
     {
         var store = new PreferenceStore(files);
         store.Set("A", new(PreferenceType.Text, "a"));

@@ -50,7 +50,7 @@ public sealed class CoroutinesTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Waits))]
-    public void SecondsPassInGameTimeOrInRealTime(float pace, int gameFrames, int realFrames)
+    public void WaitsCountGameTimeOrRealTime(float pace, int gameFrames, int realFrames)
     {
         Frame.TimeScale = pace;
         var game = Coroutines.RunWaitSeconds(() => done.Add("called"), 0.25f, host);
@@ -68,7 +68,7 @@ public sealed class CoroutinesTests : IDisposable
     }
 
     [Fact]
-    public void TheNextFrameIsTheOneAfterThisWhoeverAsks()
+    public void NestedRunNextFrameWaitsAnotherFrame()
     {
         Coroutines.RunNextFrame(() => Coroutines.RunNextFrame(() => done.Add("called")));
         Coroutines.Step();

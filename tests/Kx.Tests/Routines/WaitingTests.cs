@@ -12,7 +12,7 @@ public sealed class WaitingTests : IDisposable
     public void Dispose() => Coroutines.StopAll();
 
     [Fact]
-    public void ARoutineGoesOnWithTheFirstAnswerInTheFrameInWhichItIsThere()
+    public void CoroutineContinuesInFrameOfFirstAnswer()
     {
         var question = new AsyncRequestOperation<string>(callback => answer = callback);
         var known = new AsyncRequestOperation<string>(callback => callback("known"));
@@ -34,7 +34,7 @@ public sealed class WaitingTests : IDisposable
     }
 
     [Fact]
-    public void WhatFailsOnAnotherThreadFailsWhereItIsAwaited()
+    public void ErrorOfTaskIsThrownWhereItIsAwaited()
     {
         var work = new AsyncRequestOperation<string>(Task.FromException<string>(new FormatException("broken")));
         Assert.Equal("broken", work.Error?.Message);
@@ -43,7 +43,7 @@ public sealed class WaitingTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverWaitsForAllWaitsForTheLast()
+    public void WaitAllWaitsForLastOperation()
     {
         AsyncRequestOperation[] all = [new(), new(), new()];
         var waiting = Coroutines.Run(AsyncRequestOperation.WaitAll(all));
@@ -62,7 +62,7 @@ public sealed class WaitingTests : IDisposable
     [InlineData(new[] { 0, 1, 2 }, "end")]
     [InlineData(new[] { 2, 1, 2, 2 }, "")]
     [InlineData(new[] { 2, 1, 2, 0, 0 }, "end")]
-    public void TheEndComesOnceWhenAllHaveReported(int[] reports, string expected)
+    public void CallInSequenceEndsOnceWhenAllItemsReported(int[] reports, string expected)
     {
         var steps = new Dictionary<int, Action>();
         int[] items = reports.Length == 0 ? [] : [0, 1, 2];

@@ -21,7 +21,7 @@ public class TapticTests
     }
 
     [Fact]
-    public void AStrengthIsFollowedUnlessSomethingElseIsFelt()
+    public void CurveIsPlayedUnlessEffectIsRunning()
     {
         var engine = new TapticEngine(gamepad);
         engine.Play(TapticType.Light);

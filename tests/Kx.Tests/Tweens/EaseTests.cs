@@ -30,5 +30,6 @@ public class EaseTests
     [InlineData(Ease.Type.InOutBack, 0.25f, -0.099682f)]
     [InlineData(Ease.Type.OutBounce, 0.5f, 0.765625f)]
     [InlineData(Ease.Type.InOutBounce, 0.25f, 0.3828125f)] // files have its name and OutInBounce swapped
-    public void EachFollowsItsCurve(Ease.Type type, float time, float expected) => Assert.Equal(expected, Ease.GetByType(type)(time), 1e-5f);
+    public void EachEaseTypeFollowsItsFormula(Ease.Type type, float time, float expected)
+        => Assert.Equal(expected, Ease.GetByType(type)(time), 1e-5f);
 }

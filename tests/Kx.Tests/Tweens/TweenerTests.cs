@@ -57,7 +57,7 @@ public sealed class TweenerTests : IDisposable
     }
 
     [Fact]
-    public void LegsFollowEachOtherWithRestsBetweenThemUntilTheTargetIsGone()
+    public void TweenSectionsRepeatWithDelaysUntilTargetIsDestroyed()
     {
         var thing = new Thing();
         var values = new List<float>();

@@ -19,7 +19,7 @@ public sealed class TracoraTests : IDisposable
     [InlineData("""[5,1e99,"level","velmora",{}]""", null)]
     [InlineData("""{"level":5}""", null)]
     [InlineData("level", null)]
-    public void OnlyCleanLinesAreTakenFromOthers(string line, string? expected) => Assert.Equal(expected, TracoraEventData.Decode(line)?.Encode());
+    public void EventLinesAreNormalisedOrRejected(string line, string? expected) => Assert.Equal(expected, TracoraEventData.Decode(line)?.Encode());
 
     [Theory]
     [InlineData(HttpStatusCode.OK, false)]
@@ -28,7 +28,7 @@ public sealed class TracoraTests : IDisposable
     [InlineData(HttpStatusCode.TooManyRequests, true)]
     [InlineData(HttpStatusCode.ServiceUnavailable, true)]
     [InlineData(null, true)]
-    public async Task LinesAreSentAgainUntilTheServerHasDecidedOnThem(HttpStatusCode? answer, bool isSentAgain)
+    public async Task LinesAreResentUntilServerAcceptsOrRefusesThem(HttpStatusCode? answer, bool isSentAgain)
     {
         var heard = new List<string>();
         await Start("first", answer);

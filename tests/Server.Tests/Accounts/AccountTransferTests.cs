@@ -54,7 +54,7 @@ public sealed class AccountTransferTests
     }
 
     [Fact]
-    public async Task OnlyTheLatestCodeHoldsAndNotForLong()
+    public async Task OnlyTheLatestTransferCodeIsValidAndItExpires()
     {
         var (first, second) = (GetCode(), GetCode());
         Assert.Empty((await Try(new Player(server), first)).profiles!);
@@ -70,7 +70,7 @@ public sealed class AccountTransferTests
 
     /// <summary>The server inside a game is reachable from the network as long as a code is valid.</summary>
     [Fact]
-    public void NoCodeHoldsForLongerBecauseTheClockIsSetBack()
+    public void SettingTheClockBackDoesNotExtendATransferCode()
     {
         GetCode();
         Assert.True(server.guard.codes.keepServerOpen);
@@ -89,7 +89,7 @@ public sealed class AccountTransferTests
 
     /// <summary>After some wrong codes not even the right one works until the next day. Others at the same address only wait for a moment.</summary>
     [Fact]
-    public async Task NobodyCanGuessForLong()
+    public async Task WrongTransferCodesBlockThePlayerUntilTheNextDay()
     {
         var guesser = new Player(server);
         Assert.Equal(3, (await Try(guesser, GetCode())).triesLeft); // a right code doesn't use up a try
@@ -112,7 +112,7 @@ public sealed class AccountTransferTests
 
     /// <summary>Otherwise players could bring along what they have given themselves on their own server.</summary>
     [Fact]
-    public void AServerForManyNeitherTakesPeopleInNorGivesThemAway()
+    public void SharedServerRefusesTransfersWithOtherServers()
     {
         var code = GetCode();
         const string Elsewhere = "http://127.0.0.1:1";
@@ -127,7 +127,7 @@ public sealed class AccountTransferTests
 
     /// <summary>Otherwise friends could send the server to any address in the home network, and keep it reachable for ever.</summary>
     [Fact]
-    public async Task FriendsHaveNoPowerOverTheServerOfAnOwner()
+    public async Task HomeServerAllowsTransfersOnlyFromItsOwnMachine()
     {
         var friend = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { isHome = true }));
         const string Outside = "192.168.1.7", Here = "127.0.0.1";
@@ -143,7 +143,7 @@ public sealed class AccountTransferTests
 
     /// <summary>A code can be entered without signing in, so tries are counted for each address.</summary>
     [Fact]
-    public async Task AnotherMachineCanGuessThreeTimes()
+    public async Task TransferCodeGuessesAreLimitedPerAddress()
     {
         var owner = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { isHome = true }));
         var code = owner.Call(Calls.Transfers.GetCode).code;
@@ -157,7 +157,7 @@ public sealed class AccountTransferTests
 
     /// <summary>An older release would drop what it doesn't know, even if both games have the same version.</summary>
     [Fact]
-    public async Task NobodyMovesToAnOlderRelease()
+    public async Task TransferToAnOlderReleaseIsRefused()
     {
         var owner = new Player(new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { isHome = true }));
         var older = Describe(owner.Call(Calls.Transfers.GetCode).code);

@@ -26,7 +26,7 @@ public sealed class ForgottenPasswordTests : IDisposable
     }
 
     [Fact]
-    public async Task WhoeverIsToldAWordGetsBackInOnce()
+    public async Task OneTimeWordResetsThePasswordOnce()
     {
         var ann = await EnterAnnWhoIsBella();
         foreach (var server in servers) Give(server, "Bella blue-goose", ann.userId);
@@ -47,7 +47,7 @@ public sealed class ForgottenPasswordTests : IDisposable
     [InlineData("Ann", "blue-goose", true)]
     [InlineData("Bob", "blue-goose")]
     [InlineData("Nobody", "blue-goose")]
-    public async Task NoOtherWordOpensAnything(string name, string word, bool isLate = false)
+    public async Task WrongOrExpiredOneTimeWordIsRefused(string name, string word, bool isLate = false)
     {
         await Enter("Bob", "his secret", isNewcomer: true);
         Give(servers[0], "Ann blue-goose", (await Enter("Ann", "her secret", isNewcomer: true)).data!.userId);
@@ -56,7 +56,7 @@ public sealed class ForgottenPasswordTests : IDisposable
     }
 
     [Fact]
-    public async Task WhoeverGuessesWordsIsStoppedAsOneWhoGuessesPasswords()
+    public async Task GuessingOneTimeWordsCountsAsPasswordAttempts()
     {
         Give(servers[0], "Ann blue-goose", (await Enter("Ann", "her secret", isNewcomer: true)).data!.userId);
         for (var i = 0; i < 5; i++)
@@ -83,7 +83,7 @@ public sealed class ForgottenPasswordTests : IDisposable
     [InlineData(false, nameof(ErrorKey.UnknownName))]
     [InlineData(true, null)]
     [InlineData(null, null)]
-    public async Task ASlipInTheNameMakesNobodyNew(bool? isNewcomer, string? errorKey)
+    public async Task UnknownNameIsRefusedIfThePlayerIsNotNew(bool? isNewcomer, string? errorKey)
     {
         await Enter("Ann", "her secret", isNewcomer: true);
         Assert.Equal(errorKey, (await Enter("Anna", "her secret", isNewcomer)).error?.key);
@@ -93,7 +93,7 @@ public sealed class ForgottenPasswordTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(null)]
-    public async Task WhoeverIsCalledOtherwiseByNowDoesNotBecomeAStranger(bool? isNewcomer)
+    public async Task RenamedPlayerMustSignInWithTheOriginalName(bool? isNewcomer)
     {
         var ann = await EnterAnnWhoIsBella();
         Assert.Equal(nameof(ErrorKey.EnterAsBefore), (await Enter("bella", "her secret", isNewcomer)).error!.key);

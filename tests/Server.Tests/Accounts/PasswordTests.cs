@@ -21,7 +21,7 @@ public sealed class PasswordTests : IDisposable
     public void Dispose() => server.Dispose();
 
     [Fact]
-    public async Task ANameBelongsToWhoHasItsPassword()
+    public async Task AccountNameRequiresItsPassword()
     {
         var ann = await Enter("Ann", "her secret");
         Assert.True(ann.isNew);
@@ -32,7 +32,7 @@ public sealed class PasswordTests : IDisposable
     [Theory]
     [InlineData("x", false)]
     [InlineData("the hash of it", true)]
-    public async Task ANewPasswordIsNotShort(string password, bool isShort)
+    public async Task ShortNewPasswordIsRefused(string password, bool isShort)
     {
         Assert.Equal("PasswordShort", await Fail("Ann", password, isShort: isShort));
         await Enter("Ann", "her secret");
@@ -40,7 +40,7 @@ public sealed class PasswordTests : IDisposable
     }
 
     [Fact]
-    public async Task NoStrangerLocksTheOwnerOut()
+    public async Task WrongPasswordsFromElsewhereDoNotLockTheOwnerOut()
     {
         await Enter("Ann", "her secret");
         for (var i = 0; i < 10; i++) Assert.Equal("WrongPassword", await Fail("Ann", "guess " + i, address: Strange));
@@ -112,7 +112,7 @@ public sealed class PasswordTests : IDisposable
 
     /// <summary>A person who keeps creating accounts must not lock out those who already have one.</summary>
     [Fact]
-    public async Task AnAddressMakesOnlySoManyAccounts()
+    public async Task NewAccountsPerAddressAreLimited()
     {
         await Enter("Ann", "her secret");
         for (var i = 1; i < 100; i++) server.guard.passwordAttempts.CountNewAccount(Home);
@@ -122,7 +122,7 @@ public sealed class PasswordTests : IDisposable
     }
 
     [Fact]
-    public async Task AWholeSchoolComesAtOnceAndHoldsUpNobodyElse()
+    public async Task ManySignInsFromOneAddressDoNotDelayOtherAddresses()
     {
         var (isThere, end) = (new TaskCompletionSource(), new TaskCompletionSource());
         var first = Task.Run(async () =>
@@ -147,7 +147,7 @@ public sealed class PasswordTests : IDisposable
     [Theory]
     [InlineData("Bob", "Ann")]
     [InlineData("Ann", "Bob")]
-    public async Task NewcomersAndWhoeverHasBeenHereBeforeDoNotWaitForEachOther(string busy, string other)
+    public async Task NewAndExistingAccountsDoNotWaitForEachOther(string busy, string other)
     {
         await Enter("Ann", "her secret");
         using var end = new ManualResetEventSlim();
@@ -158,7 +158,7 @@ public sealed class PasswordTests : IDisposable
     }
 
     [Fact]
-    public async Task WhoeverGuessesAPasswordDoesNotHoldUpItsOwner()
+    public async Task PasswordGuessesDoNotDelayTheOwner()
     {
         var ann = await Enter("Ann", "her secret");
         using var end = new ManualResetEventSlim();
@@ -196,7 +196,7 @@ public sealed class PasswordTests : IDisposable
     }
 
     [Fact]
-    public async Task WhoeverLogsOutStaysSignedInElsewhere()
+    public async Task LogOutEndsOnlyItsOwnSession()
     {
         var (shared, own) = (await Enter("Ann", "her secret"), await Enter("Ann", "her secret"));
         Assert.Null((await Ask(Calls.Matches.FindMatchServer, shared.token)).error);

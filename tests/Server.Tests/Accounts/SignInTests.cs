@@ -8,7 +8,7 @@ namespace Server.Tests.Accounts;
 public sealed class SignInTests
 {
     [Fact]
-    public void TheServerKnowsEverybodyByTheirToken()
+    public void PlayerIsFoundByTheirToken()
     {
         var player = new Player();
         Assert.Equal(player.id, player.server.players.Find(Key.OfToken(player.token)).GetBlocking());
@@ -44,10 +44,10 @@ public sealed class SignInTests
     }
 
     [Fact]
-    public void AGameOfAnotherTimeHearsWhichVersionItNeeds()
+    public void OutdatedGameIsToldToUpgrade()
         => Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, new Player().Fail(Calls.SignIn.Authorize, new AuthTO { api = Constants.API_LEVEL - 1 }));
 
     [Fact]
-    public void AnOlderGameThatMayStayHearsOfTheNewerOne()
+    public void CompatibleOlderGameIsToldOfTheNewVersion()
         => Assert.Equal($"{ProductInfo.Release}", new Player().Call(Calls.Profile.Get, new()).versionAvailable);
 }

@@ -23,7 +23,7 @@ public class BotClientTests
     }
 
     [Fact]
-    public void TheyWaitForWhoeverStopsTheTime()
+    public void ComputerPlayersWaitWhileTheMatchIsPaused()
     {
         var (match, client) = Enter();
         while (match.now < 10_000) PlayFrame(match, client);
@@ -51,7 +51,7 @@ public class BotClientTests
 
     /// <summary>Scripts can run for minutes, and nothing else could stop a tick that takes hours.</summary>
     [Fact]
-    public void AMatchThatTakesTooMuchEndsInTheMiddleOfItsTick()
+    public void ExceededCpuTimeBudgetAbortsTheMatchDuringATick()
     {
         var (worked, cost) = (0d, 0d);
         var (match, client) = Enter(new(() => worked += cost));
@@ -64,7 +64,7 @@ public class BotClientTests
     }
 
     [Fact]
-    public void NobodyLoadsAMatchFromWhichAllHaveGone()
+    public void BotClientDoesNotLoadAClosedMatch()
     {
         var (match, client) = Enter();
         match.Close();

@@ -18,7 +18,7 @@ public sealed class CampaignRefereeTests
 
     /// <summary>These maps have lessons, scripts and creatures. Their battles are won or lost, by players of all strengths.</summary>
     [Fact]
-    public void GameAndRefereeComeToTheSameOnEveryMapAtEachDifficulty()
+    public void RefereeReproducesEveryCampaignBattleAtEachDifficulty()
     {
         var skirmishes = from campaign in records.Get<CampaignMapInfo>()
                          from place in campaign.skirmishes
@@ -56,7 +56,7 @@ public sealed class CampaignRefereeTests
 
     /// <summary>Otherwise a player who was beaten within a minute could keep the referee busy for hours.</summary>
     [Fact]
-    public void NoBattleIsPlayedLongAfterItsEnd()
+    public void RefereeStopsSoonAfterTheEndOfTheBattle()
     {
         var campaign = records.Get<CampaignMapInfo>().First();
         var battle = CampaignReferee.Play(new CampaignMatch(campaign, 0, AIComplexity.Expert).Prepare(records, CreatePerson(1), 1, isHelped: false),
@@ -67,7 +67,7 @@ public sealed class CampaignRefereeTests
 
     /// <summary>A modified game can report an invented victory every second.</summary>
     [Fact]
-    public async Task VictoriesThatNeverHappenedFillNoLog()
+    public async Task InventedVictoriesAreLoggedOnlyOnce()
     {
         using var server = new GameServer(new MemoryStore(), records: records);
         var player = new Player(server);

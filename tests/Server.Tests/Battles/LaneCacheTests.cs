@@ -9,7 +9,7 @@ public sealed class LaneCacheTests
 {
     /// <summary>If only one number of a route is different, its lanes can be different, too.</summary>
     [Fact]
-    public void OnlyTheSameRouteHasTheSameLanes()
+    public void LanesAreReusedOnlyForIdenticalRoutes()
     {
         var match = SeededMatch.Create("maps/two-fords", 1, 1);
         var createLanes = SeededMatch.records.Create(match, match.CreateParameters()).createLanes;

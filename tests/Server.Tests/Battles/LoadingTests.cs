@@ -12,7 +12,7 @@ public sealed class LoadingTests
     [InlineData(1, BattleType.Rating, 0)]
     [InlineData(2, BattleType.Rating, 5000)]
     [InlineData(2, BattleType.Custom, 1000)]
-    public void PeopleHaveAMomentToLookAtEachOther(int peopleCount, BattleType matcher, long countdown)
+    public void CountdownDependsOnPlayerCountAndMatchType(int peopleCount, BattleType matcher, long countdown)
     {
         var match = new TestMatch(peopleCount);
         match.result.matcher = (int)matcher;
@@ -38,7 +38,7 @@ public sealed class LoadingTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WithoutOneOfThePeopleItDoesNotBegin(bool isConnectionLost)
+    public void MatchIsCancelledIfAPlayerDoesNotFinishLoading(bool isConnectionLost)
     {
         var match = new TestMatch();
         match.rules.Begin();

@@ -15,7 +15,7 @@ public sealed class MatchRefereeTests
     [InlineData("maps/two-fords", 1)]
     [InlineData("maps/three-wells", 2)]
     [InlineData("maps/thunder-heath", 3)]
-    public async Task TheRefereeComesToTheSameEndAsThePeopleWhoPlay(string map, long seed)
+    public async Task RefereeReachesTheSameResultAsThePlayers(string map, long seed)
     {
         var live = new LiveMatch(map, seed, 1001, 1002);
         var referee = new MatchReferee(SeededMatch.records, live.result);
@@ -40,7 +40,7 @@ public sealed class MatchRefereeTests
     }
 
     [Fact]
-    public async Task WhenAllGiveUpAtOnceTheLastOfThemHasWon()
+    public async Task LastPlayerWinsWhenAllSurrenderAtOnce()
     {
         var referee = new MatchReferee(SeededMatch.records, SeededMatch.Create("maps/two-fords", 1, 1001, 1002));
         var snapshot = await referee.PlayUntil(100, [GiveUp(0), GiveUp(1)]);

@@ -21,7 +21,7 @@ public sealed class MatchRulesTests
     };
 
     [Fact]
-    public void CommandsReachAllOthersAsTheyCame()
+    public void CommandsAreForwardedUnchangedToAllOtherPlayers()
     {
         var match = new TestMatch(2, "maps/three-wells").Start();
         match.Pass(3);
@@ -32,7 +32,7 @@ public sealed class MatchRulesTests
 
     [Theory]
     [MemberData(nameof(badCommands))]
-    public void NobodyHearsWhatAPlayerCannotWant(string what, NetworkPackage command)
+    public void ForbiddenCommandsAreNotForwarded(string what, NetworkPackage command)
     {
         var match = new TestMatch().Start();
         match.Pass(3);
@@ -43,7 +43,7 @@ public sealed class MatchRulesTests
     }
 
     [Fact]
-    public void WhoeverTalksWithoutEndIsHardlyHeard()
+    public void CommandsOverTheRateLimitAreDropped()
     {
         var match = new TestMatch().Start();
         match.Pass(3);
@@ -92,7 +92,7 @@ public sealed class MatchRulesTests
     [InlineData(0, 9, 3, 3)]
     [InlineData(0, 30, 3, 12)]
     [InlineData(10, 0, 20, 20)]
-    public void AMatchThatStaysInThePastIsSetRight(int ticksNearer, int sway, int fewestWords, int mostWords)
+    public void ClientThatStaysBehindIsResynchronised(int ticksNearer, int sway, int fewestWords, int mostWords)
     {
         var match = new TestMatch().Start();
         var (late, chance, words) = (match.clients[0], new Random(1), 0);
@@ -143,7 +143,7 @@ public sealed class MatchRulesTests
     }
 
     [Fact]
-    public void OneWhoStandsStillHoldsUpTheOthersOnlyForAWhile()
+    public void StalledClientDelaysTheMatchOnlyBriefly()
     {
         var match = new TestMatch().Start();
         match.Pass(5);
@@ -165,7 +165,7 @@ public sealed class MatchRulesTests
     }
 
     [Fact]
-    public void OnlyWhoPlaysAnotherMatchIsSetRight()
+    public void OnlyTheClientWithADifferentStateIsResynchronised()
     {
         var match = PlayRightly();
         var right = match.clients[1].getHash;
@@ -182,7 +182,7 @@ public sealed class MatchRulesTests
     /// the client has already left that connection. So the next problem must start with the mildest instruction again.
     /// </summary>
     [Fact]
-    public void ALostInstructionToReconnectIsSentAgain()
+    public void ResynchronisationStartsMildlyAgainAfterALostReconnect()
     {
         var match = PlayRightly();
         var (left, right) = (match.clients[0], match.clients[0].getHash);
@@ -210,7 +210,7 @@ public sealed class MatchRulesTests
     }
 
     [Fact]
-    public void WhoeverComesBackHearsAllThatTheyHaveMissedAndGiven()
+    public void ReconnectedPlayerReceivesMissedAndOwnCommands()
     {
         var match = new TestMatch().Start();
         match.Pass(3);
@@ -250,7 +250,7 @@ public sealed class MatchRulesTests
     }
 
     [Fact]
-    public void WhoeverStaysAwayLosesAndTheOtherGetsWhatIsTheirs()
+    public void DisconnectedPlayerLosesAfterAMinuteAndTheOpponentWins()
     {
         var match = new TestMatch().Start();
         match.Pass(3);
@@ -267,7 +267,7 @@ public sealed class MatchRulesTests
     }
 
     [Fact]
-    public void WhoeverComesBackInTheLastSecondDoesNotLoseWhileTheyCatchUp()
+    public void ReconnectedPlayerIsNotDefeatedWhileCatchingUp()
     {
         var match = new TestMatch().Start();
         match.Pass(3);
@@ -284,7 +284,7 @@ public sealed class MatchRulesTests
     }
 
     [Fact]
-    public void WhoeverComesBackAgainAndAgainWithoutArrivingLosesAllTheSame()
+    public void RepeatedReconnectsWithoutCatchingUpEndInDefeat()
     {
         var match = new TestMatch().Start();
         match.Pass(3);
@@ -300,7 +300,7 @@ public sealed class MatchRulesTests
     }
 
     [Fact]
-    public void WhoseLineIsLostAtTheEndCanStillComeBackToSeeIt()
+    public void PlayerCanReconnectForTheResultsAfterTheMatchEnds()
     {
         var match = new TestMatch().Start();
         var (lost, other) = (match.clients[0], match.clients[1]);
@@ -326,7 +326,7 @@ public sealed class MatchRulesTests
     [InlineData(BattleType.Custom, 5, true)]
     [InlineData(BattleType.Custom, 60, false)]
     [InlineData(BattleType.Rating, 5, false)]
-    public void AFriendlyMatchLeftByAllIsNotJudged(BattleType type, int seconds, bool isOver)
+    public void ShortFriendlyMatchLeftByAllIsNotJudged(BattleType type, int seconds, bool isOver)
     {
         var match = new TestMatch();
         match.result.matcher = (int)type;
@@ -357,7 +357,7 @@ public sealed class MatchRulesTests
 
     /// <summary>Otherwise players who repeatedly search and leave would fill the server's memory with matches that nobody plays.</summary>
     [Fact]
-    public void WhenAllHaveLeftTheComputerPlayersGoTooAndTheMatchIsStillJudged()
+    public void ComputerPlayersLeaveWithTheLastPlayerAndTheMatchIsJudged()
     {
         var match = new TestMatch(peopleCount: 2, "maps/three-wells").Start();
         var (first, second, computers) = (match.clients[0], match.clients[1], match.clients[2]);
@@ -388,7 +388,7 @@ public sealed class MatchRulesTests
     }
 
     [Fact]
-    public void WhoeverClaimsAVictoryHasLeft()
+    public void FalselyClaimedVictoryIsADefeat()
     {
         var match = new TestMatch().Start();
         match.Pass(3);
@@ -406,7 +406,7 @@ public sealed class MatchRulesTests
     }
 
     [Fact]
-    public void OnlyWhoPlaysWithoutOtherPeopleCanStopTheTime()
+    public void OnlyASinglePlayerCanPauseTheMatch()
     {
         var match = new TestMatch(peopleCount: 1).Start();
         var (person, computers) = (match.clients[0], match.clients[1]);

@@ -23,7 +23,7 @@ public sealed class MatchSettlementTests
     }
 
     [Fact]
-    public async Task EverybodyGetsWhatTheMatchHasBroughtThemAndAnybodyCanWatchItAgain()
+    public async Task SettlementPaysRewardsOnceAndPublishesTheReplay()
     {
         var live = new LiveMatch("maps/two-fords", 3, ann.player.id, bob.player.id); // both attack, since passive players get nothing
         var (match, standing) = (live.result, await live.PlayToTheEnd());
@@ -75,7 +75,7 @@ public sealed class MatchSettlementTests
     [Theory]
     [InlineData(63, 0)]
     [InlineData(190, 3)]
-    public async Task TwoWhoLetEachOtherWinGainLessThanWhoPlaysTenMatches(int seconds, int attacks)
+    public async Task WinTradingBringsLessThanTenNormalMatches(int seconds, int attacks)
     {
         PlayerSimulation[] all = [ann, bob, passerBy];
         ann.Open(FeatureId.PlayerLevel);
@@ -131,7 +131,7 @@ public sealed class MatchSettlementTests
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]
-    public async Task AMatchBelongsToTheDayOnWhichItBeganHoweverLongItIsPaused(int days)
+    public async Task PausedMatchCountsForTheDayOfItsStart(int days)
     {
         var match = SeededMatch.Create("maps/two-fords", 3, ann.player.id, bob.player.id);
         var (settlement, begin) = (new MatchSettlement(ann.player.server, match), ann.now);
@@ -144,7 +144,7 @@ public sealed class MatchSettlementTests
     }
 
     [Fact]
-    public async Task AMatchIsRecordedAsSoonAsThatIsPossible()
+    public async Task MatchRecordIsSavedWhenTheStoreRecovers()
     {
         store.isFull = true;
         var recording = ann.player.server.history.Add(new() { matchId = 5, players = [] }, new());
@@ -155,7 +155,7 @@ public sealed class MatchSettlementTests
     }
 
     [Fact]
-    public void WhatIsDecidedWhenTheServerEndsStillCounts()
+    public void DecidedMatchIsSettledWhenTheServerStops()
     {
         var (server, match) = (ann.player.server, SeededMatch.Create("maps/two-fords", 5, ann.player.id, bob.player.id));
         var members = Array.ConvertAll(new[] { ann, bob },
@@ -172,7 +172,7 @@ public sealed class MatchSettlementTests
     }
 
     [Fact]
-    public async Task NobodyPlaysOnInAMatchThatCannotBeJudged()
+    public async Task MatchThatCannotBeJudgedClosesItsConnections()
     {
         var match = SeededMatch.Create("maps/two-fords", 6, ann.player.id) with { mapId = 12345 };
         var (member, client) = (new MatchMember { person = ann.player.id, players = [0] }, new SilentClient());

@@ -32,7 +32,7 @@ public sealed class MatchSpectatorsTests
     }
 
     [Fact]
-    public void WhoComesInTheMiddleHearsAllSoFarInItsOrderAndThenOnlyWhatIsNew()
+    public void LateSpectatorReceivesAllCommandsOnceAndInOrder()
     {
         var given = new List<string>();
         for (var i = 0; i < 30; i++)
@@ -50,7 +50,7 @@ public sealed class MatchSpectatorsTests
     }
 
     [Fact]
-    public void TheRestComesWithTheEnd()
+    public void SpectatorsReceiveDelayedCommandsWhenTheMatchEnds()
     {
         var (spectator, late) = (Enter(1), new Spectator());
         var text = match.clients[0].Give(match.clients[0].Emotion(match.tick + 1));
@@ -63,7 +63,7 @@ public sealed class MatchSpectatorsTests
     }
 
     [Fact]
-    public void SoManyCanWatchAndThoseWhoPlayKnowHowMany()
+    public void SpectatorsAreLimitedAndCountedForThePlayers()
     {
         for (var person = 1; person <= MatchSpectators.MaxSpectators; person++) Enter(person);
         var (again, another) = (new Spectator(), new Spectator());
@@ -82,7 +82,7 @@ public sealed class MatchSpectatorsTests
 
     /// <summary>A player who is alone with computer players can pause. Spectators then pause for the same time, at the same moment.</summary>
     [Fact]
-    public void TheTimeStandsStillForThoseWhoWatchToo()
+    public void SpectatorsPauseWithTheMatch()
     {
         var alone = new TestMatch(peopleCount: 1).Start();
         var spectator = new Spectator();

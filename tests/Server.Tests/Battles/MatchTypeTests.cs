@@ -24,7 +24,7 @@ public sealed class MatchTypeTests
     [InlineData(1, BattleType.FFA1x1x1x1, ModType.Conquest, 4)]
     [InlineData(2, BattleType.Unranked2x2, ModType.Conquest, 4)]
     [InlineData(2, BattleType.BattleRoyal, ModType.Conquest, 8)]
-    public async Task EachIsPlayedByItsRulesAndBringsItsReward(int peopleCount, BattleType type, ModType winMode, int seats)
+    public async Task EachMatchTypeKeepsItsRulesAndGivesItsRewards(int peopleCount, BattleType type, ModType winMode, int seats)
     {
         var first = new PlayerSimulation();
         PlayerSimulation[] lives = [first, .. Enumerable.Range(1, peopleCount - 1).Select(_ => new PlayerSimulation(first))];
@@ -52,7 +52,7 @@ public sealed class MatchTypeTests
 
     /// <summary>A player who has chosen "Surprise me" is told that the match is rated, one who has chosen a duel isn't.</summary>
     [Fact]
-    public async Task ASurpriseIsRatedWhateverItBecomes()
+    public async Task SurpriseMatchIsRatedWhateverItsType()
     {
         var (ann, matchmakingQueue) = (new PlayerSimulation(), new MatchmakingQueue());
         var bob = new PlayerSimulation(ann);
@@ -127,7 +127,7 @@ public sealed class MatchTypeTests
     [InlineData(BattleType.Rating, 1)]
     [InlineData(BattleType.FFA1x1, 1)]
     [InlineData(BattleType.Campaign, 0)]
-    public void EachMatchWithOthersLeadsOnToTheNextMap(BattleType type, int matchesPlayed)
+    public void OnlineMatchAdvancesToTheNextMap(BattleType type, int matchesPlayed)
     {
         var simulation = new PlayerSimulation();
         simulation.Play(type: type);

@@ -27,7 +27,7 @@ public sealed class OutageCleanupTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasGoneOnElsewhereIsNeitherHeldNorPunishedAndWhoIsHerePlaysOn()
+    public void OutageDropsOnlyMatchesOfPlayersWhoAreGone()
     {
         var (gone, here) = (new Player(server), new Player(server));
         var (lost, steady) = (Play(gone), Play(here));

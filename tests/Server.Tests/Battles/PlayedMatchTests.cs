@@ -10,7 +10,7 @@ public sealed class PlayedMatchTests
     private static readonly (string map, int people)[] meetings = [("maps/two-fords", 2), ("maps/three-wells", 2), ("maps/three-wells", 3)];
 
     [Fact]
-    public void AllPlayTheSameMatchToTheSameEndWhateverHappensToTheirMachinesAndLines()
+    public void ClientsStayInSyncDespiteConnectionAndMachineProblems()
     {
         for (var seed = 1; seed <= TestLength.Of(4); seed++)
         {
@@ -29,7 +29,7 @@ public sealed class PlayedMatchTests
     }
 
     [Fact]
-    public void WhoeverVanishesEndsNobodyElsesMatch()
+    public void OpponentWinsAMinuteAfterAPlayerVanishes()
     {
         var match = Begin("maps/two-fords", 5);
         var (lost, other) = (match.people[0], match.people[1]);
@@ -44,7 +44,7 @@ public sealed class PlayedMatchTests
 
     /// <summary>The next connection can also go silent, before the client has rejoined the match.</summary>
     [Fact]
-    public void AClientNoticesWithinFiveSecondsThatNothingComesThrough()
+    public void SilentConnectionIsReplacedWithinFiveSeconds()
     {
         var match = Begin("maps/two-fords", 6);
         var client = match.people[0];
@@ -66,7 +66,7 @@ public sealed class PlayedMatchTests
     [Theory]
     [InlineData(4, true)]
     [InlineData(9.5, false)]
-    public void OrdersThatWereLostWithALineCountIfTheNextOneComesInTime(double seconds, bool count)
+    public void LostOrdersCountIfTheClientReconnectsInTime(double seconds, bool count)
     {
         var match = Begin("maps/two-fords", 6);
         var (lost, other) = (match.people[0], match.people[1]);
@@ -108,7 +108,7 @@ public sealed class PlayedMatchTests
 
     /// <summary>A client must recover from any error on its machine.</summary>
     [Fact]
-    public void AClientThatHasComeToAnotherMatchFindsItsWayBack()
+    public void ClientWithADifferentStateIsCorrected()
     {
         var match = Begin("maps/two-fords", 7);
         match.people[1].givesOrders = false; // a late command would roll the match back to a state before the error
@@ -125,7 +125,7 @@ public sealed class PlayedMatchTests
     [Theory]
     [InlineData(0)]
     [InlineData(8)]
-    public void ComputerPlayersWaitForWhoeverPlaysAloneWithThem(int secondsWithoutConnection)
+    public void ComputerPlayersWaitWhileASinglePlayerPauses(int secondsWithoutConnection)
     {
         var match = Begin("maps/three-wells", 3, peopleCount: 1);
         var (person, computers) = (match.people[0], match.computers!);

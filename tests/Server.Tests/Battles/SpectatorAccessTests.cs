@@ -41,7 +41,7 @@ public sealed class SpectatorAccessTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHasNoSeatInARoomSeesItsMatchAtOnce()
+    public void RoomSpectatorsSeeTheMatchWithAShortDelay()
     {
         var room = ann.Create();
         cat.Join(room.id, watches: true);
@@ -54,7 +54,7 @@ public sealed class SpectatorAccessTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLeavesARoomDoesNotStayInItsMatchUnseen()
+    public void LeavingTheRoomEndsWatchingItsMatch()
     {
         var room = ann.Create();
         cat.Join(room.id, watches: true);
@@ -69,7 +69,7 @@ public sealed class SpectatorAccessTests : IDisposable
     }
 
     [Fact]
-    public void NothingThatSomebodySaysWhoWatchesReachesTheMatch()
+    public void SpectatorMessagesDoNotAffectTheMatch()
     {
         BeginMatch();
         BeFriends(ann, cat);

@@ -50,7 +50,7 @@ public sealed class EconomyCheckTests
     [InlineData("merchant.json", "3002", "3003", "The market has no 3003 that the merchant could sell for less")]
     [InlineData("matches.json", "\"bannedHeroIds\": []", "\"bannedHeroIds\": [1, 2]", "New players have no hero for tournaments")]
     [InlineData("matches.json", "\"gold\": 10", "\"gold\": -10", "Amounts can't be negative")]
-    public void NamesWhatWouldSpoilTheEconomy(string file, string right, string wrong, string error)
+    public void InvalidEconomyIsReportedWithAReason(string file, string right, string wrong, string error)
     {
         using var folder = new EconomyFolder();
         folder.Replace(file, right, wrong);

@@ -14,7 +14,7 @@ public sealed class EconomyReaderTests
     [InlineData("\"gold\": 20", "\"gold\": 2.5", "content/economy/matches.json(3): 2.5 stands where a whole number belongs")]
     [InlineData("\"gold\": 20", "\"gold\": 2147483648", "content/economy/matches.json(3): 2147483648 is too high, and the maximum is 1000000000")]
     [InlineData("\"Satchel\"", "\"Basket\"", "content/economy/matches.json(12): \"Basket\" is none of None, Pouch, Satchel, Trunk, Coffer, Toolbox")]
-    public void NamesWhatIsWrongInAFile(string right, string wrong, string error)
+    public void ErrorNamesFileLineAndReason(string right, string wrong, string error)
     {
         using var folder = new EconomyFolder();
         folder.Replace("matches.json", right, wrong);

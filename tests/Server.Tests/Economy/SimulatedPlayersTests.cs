@@ -6,7 +6,7 @@ public sealed class SimulatedPlayersTests
 {
     /// <summary>Simulated players only send requests that the game would offer them, so a refusal throws.</summary>
     [Fact]
-    public void EverybodyComesFurtherEachWeekAndNobodyOwesAnything()
+    public void SimulatedPlayersProgressEachWeekWithoutDebts()
     {
         using var simulatedPlayers = new SimulatedPlayers(2);
         foreach (var player in simulatedPlayers.players) Assert.Equal(0, CountSteps(player));
@@ -24,7 +24,7 @@ public sealed class SimulatedPlayersTests
 
     /// <summary>Without a habit for it, the effect of a new feature on the economy isn't simulated.</summary>
     [Fact]
-    public void TheyHaveAllHabitsThatThereAre()
+    public void HabitListContainsEveryHabitClass()
         => Assert.Equal(typeof(Habit).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Habit))).ToHashSet(),
             Habit.all.Select(habit => habit.GetType()).ToHashSet());
 

@@ -10,7 +10,7 @@ public sealed class SingleHeroPlayerTests
 
     /// <summary>Otherwise the player would meet the opponents of the very first match again and again.</summary>
     [Fact]
-    public void EachMatchCountsForTheNext()
+    public void EachMatchChangesRatingAndLevelForTheNext()
     {
         using var player = new SingleHeroPlayer(new() { battles = 8 }, PlayerAbility.all[0], seed: 1);
         var battles = player.Play().ToArray();

@@ -8,7 +8,7 @@ namespace Server.Tests.Economy;
 public sealed class VariantTests
 {
     [Fact]
-    public void SomePeopleHaveOtherValuesAndTheirGamesKnowIt()
+    public void VariantAppliesToItsShareOfPlayersAndIsReported()
     {
         using var folder = new EconomyFolder();
         Write(folder, "gifts.welcome.0.gold", "777", percent: 30);
@@ -28,7 +28,7 @@ public sealed class VariantTests
     [InlineData("gifts.welcome.9.gold", "5", "There is no value at \"gifts.welcome.9.gold\"")]
     [InlineData("gifts.welcome.0.gold", "\"much\"", "\"much\" stands where a whole number belongs")]
     [InlineData("heroes.levels.0.gold", "5", "A/B tests can't change \"heroes.levels.0.gold\"")]
-    public void NamesWhatIsWrongInATest(string at, string value, string error)
+    public void InvalidVariantIsReportedWithAReason(string at, string value, string error)
     {
         using var folder = new EconomyFolder();
         Write(folder, at, value);
@@ -39,7 +39,7 @@ public sealed class VariantTests
     [Theory]
     [InlineData(60, 41, false)]
     [InlineData(60, 40, true)]
-    public void AllTestsTogetherHaveRoomForEverybodyOnce(int first, int second, bool isFine)
+    public void VariantPercentagesCannotExceedOneHundred(int first, int second, bool isFine)
     {
         using var folder = new EconomyFolder();
         Write(folder, "gifts.welcome.0.gold", "151", first);

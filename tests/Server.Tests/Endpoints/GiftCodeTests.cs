@@ -9,7 +9,7 @@ public sealed class GiftCodeTests
     private readonly PlayerSimulation simulation = new();
 
     [Fact]
-    public void ACodeBringsItsRewardOnceHoweverItIsWritten()
+    public void GiftCodeGivesItsRewardOnceInAnySpelling()
     {
         simulation.economy.codes.codes = [new() { text = "LostGoose", reward = [new Server.People.Gold { count = 70 }] }];
         var before = simulation[Currency.Gold];
@@ -32,7 +32,7 @@ public sealed class GiftCodeTests
     }
 
     [Fact]
-    public void NobodyCanGuessForLong()
+    public void GuessingGiftCodesIsLimited()
     {
         simulation.economy.codes.codes = [new() { text = "A", reward = [] }];
         for (var i = 0; i < 10; i++) Assert.Equal(ErrorCode.PROMO_CODE_INVALID, Fail("wrong"));

@@ -41,7 +41,7 @@ public sealed class NameTests
     [InlineData("<b>Fox</b>", null)]
     [InlineData("\ud800 Fox", null)]
     [InlineData("A name that never seems to end", null)]
-    public void ANameIsReadable(string wish, string? name)
+    public void OnlyReadableNamesAreAccepted(string wish, string? name)
     {
         if (name == null) Assert.Equal(ErrorCode.VALIDATION, simulation.player.Fail(Calls.Profile.SaveName, new ProfileNameTO { name = wish }));
         else Assert.Equal(name, Save(wish).name);
@@ -50,7 +50,7 @@ public sealed class NameTests
 
     /// <summary>If each digit doubled the time, a few such names could keep the server busy.</summary>
     [Fact]
-    public async Task ManyDigitsInANameTakeNoTime()
+    public async Task NameWithManyDigitsIsCheckedQuickly()
         => Assert.True(await Task.Run(() => NameAlphabets.AreUnmixed($"{new string('0', 40)}ж")).WaitAsync(TestTimeout.Longest));
 
     [Fact]
@@ -70,7 +70,7 @@ public sealed class NameTests
     [InlineData(true, false, 0)]
     [InlineData(true, true, 10)]
     [InlineData(false, true, 10)]
-    public void OnlyAtHomeTheGameCorrectsItsOwnNameForFree(bool isHome, bool isShared, int price)
+    public void SilentRenamingIsFreeOnlyOnAnUnsharedHomeServer(bool isHome, bool isShared, int price)
     {
         var server = new GameServer(TestStore.Open(), records: SeededMatch.records, owner: new() { isHome = isHome }) { isShared = isShared };
         var player = new Player(server);
@@ -142,7 +142,7 @@ public sealed class NameTests
     }
 
     [Fact]
-    public async Task OfThoseWhoTakeANameInTheSameMomentOneGetsIt()
+    public async Task SimultaneousRequestsForANameGiveItToOnePlayer()
     {
         using var folder = new TestFolder();
         using var server = new GameServer(TestStore.Open(folder), records: SeededMatch.records);

@@ -52,7 +52,7 @@ public sealed class NoticeTests : IDisposable
     [InlineData(""" "until": "2020-01-02", """, 0, 0)]
     [InlineData(""" "link": "https://play.example.org", """, 0, 1)]
     [InlineData("", 1, 1, 2300)] // the clock was ahead then
-    public void NewsBringTheirRewardOnceToThoseForWhomItIs(string rule, int afterReading, int afterThePage, int yearOfComing = 2100)
+    public void NewsRewardIsGivenOnceToEligiblePlayers(string rule, int afterReading, int afterThePage, int yearOfComing = 2100)
     {
         var date = new DateTime(yearOfComing, 1, 1, 12, 0, 0, DateTimeKind.Local);
         var player = new Player(new GameServer(TestStore.Open(), new SimulatedClock(() => new DateTimeOffset(date).ToUnixTimeMilliseconds()),
@@ -79,7 +79,7 @@ public sealed class NoticeTests : IDisposable
 
     /// <summary>A game asks for the news only now and then, so the server tells it. Later the news bring nothing more, on whatever server.</summary>
     [Fact]
-    public void WhoIsOnlineGetsTheRewardOfNewNewsAtOnce()
+    public void OnlinePlayersGetNewsRewardsAtOnce()
     {
         var servers = TestStore.OpenServers(2, findOwner: _ => new() { notices = new(folder.path) });
         var ann = new ChatPlayer(servers[0], "Ann");
@@ -101,7 +101,7 @@ public sealed class NoticeTests : IDisposable
     }
 
     [Fact]
-    public void NewsThatBringTooMuchAreRefused()
+    public void NewsWithAnExcessiveRewardAreRefused()
     {
         var file = folder["2200-01-01-sorry.json"];
         File.WriteAllText(file,

@@ -46,7 +46,7 @@ public sealed partial class ProfileChangesTests
 
     /// <summary>Most calls change several parts of a document at once. Here each part is changed separately.</summary>
     [Fact]
-    public void NoPartOfAPersonIsForgotten()
+    public void AnswersReportEveryChangedFieldOfAPerson()
     {
         var other = server.players.Read(player.person.id).GetBlocking()!;
         for (var day = 0; day < 30; day++)
@@ -81,7 +81,7 @@ public sealed partial class ProfileChangesTests
     }
 
     [Fact]
-    public void OnlyWhatHasChangedComes()
+    public void AnswersReportOnlyChangedSections()
     {
         Press(Calls.Profile.SetLanguage, new SetLanguageTO());
         var changes = Press(Calls.Profile.SaveAvatar, new SaveAvatarTO { avatarIndex = 2 }).changes!;
@@ -141,7 +141,7 @@ public sealed partial class ProfileChangesTests
     [Theory]
     [InlineData(0)] // refused
     [InlineData(1)]
-    public async Task ALossIsToldOnceWithTheTimeFromWhichThePlayerGoesOn(int count)
+    public async Task DataLossIsReportedOnceWithTheRestoredTime(int count)
     {
         Press(Calls.Profile.SetLanguage, new SetLanguageTO());
         var (lastCall, lost) = (time, version + 100);
@@ -162,7 +162,7 @@ public sealed partial class ProfileChangesTests
     }
 
     [Fact]
-    public void WhoClaimsToKnowMoreThanAnybodyCanIsNotBelieved()
+    public void ImpossibleProfileVersionFromAClientIsIgnored()
     {
         Press(Calls.Profile.SetLanguage, new SetLanguageTO());
         var before = version;

@@ -28,7 +28,7 @@ public sealed class ProfileTests
     }
 
     [Fact]
-    public void OnlyWhatWasAskedForIsSent()
+    public void ProfileContainsOnlyRequestedSections()
     {
         const long Mask = (long)(ProfileRequestMask.Resources | ProfileRequestMask.Skills);
         var profile = new PlayerSimulation().player.Call(Calls.Profile.Get, new ProfileRequestTO { updateMask = Mask });
@@ -45,7 +45,7 @@ public sealed class ProfileTests
     [InlineData("ann/../eve", ErrorCode.VALIDATION)]
     [InlineData("ann?start=1", ErrorCode.VALIDATION)]
     [InlineData("аnn", ErrorCode.VALIDATION)] // with a Cyrillic "а"
-    public void OthersReadWherePeopleAreFound(string name, ErrorCode? error)
+    public void ProfileShowsOnlyValidSocialAccounts(string name, ErrorCode? error)
     {
         var ann = new Player();
         var bob = new Player(ann.server);
@@ -60,7 +60,7 @@ public sealed class ProfileTests
     }
 
     [Fact]
-    public void NobodySavesLongTextsWithoutAPause()
+    public void SavingLongClientDataIsRateLimited()
     {
         var simulation = new PlayerSimulation();
         Save(200_000, null);
@@ -103,7 +103,7 @@ public sealed class ProfileTests
     [InlineData("""{"meetsPartsLater":true}""", 5, true)]
     [InlineData("""{"meetsPartsLater":true}""", null, false)]
     [InlineData("""{"featureSchedule":1}""", 5, false)]
-    public void WhoeverKnewTheSeasonBeforeKeepsIt(string document, int? earlier, bool isOpen)
+    public void PlayersWithAnOlderScheduleKeepTheSeasonUnlocked(string document, int? earlier, bool isOpen)
     {
         var simulation = new PlayerSimulation();
         var season = simulation.economy.start.Find(FeatureId.Season)!;
@@ -116,11 +116,11 @@ public sealed class ProfileTests
     }
 
     [Fact]
-    public void NewPlayersBeginWithTheLatestNumbers()
+    public void NewPlayersUseTheLatestFeatureSchedule()
         => new PlayerSimulation().Change(person => Assert.Equal(FeatureUnlocks.Schedule, person.featureSchedule));
 
     [Fact]
-    public void ADefeatIsComfortedOnlyAfterAMatch()
+    public void FreeMatchChestIsAvailableOnlyAfterAMatch()
     {
         var (simulation, use) = (new PlayerSimulation(), new AdVideoTO { srcId = (int)FreeUse.MatchChest });
         Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Rewards.TakeFreeUse, use));
@@ -129,7 +129,7 @@ public sealed class ProfileTests
     }
 
     [Fact]
-    public void APurseIsFreeOnceADay()
+    public void FreeGoldIsAvailableOnceADay()
     {
         var simulation = new PlayerSimulation();
         Assert.Equal(1, Count());
@@ -143,7 +143,7 @@ public sealed class ProfileTests
     }
 
     [Fact]
-    public void NobodyMakesThemselvesAnAdministrator()
+    public void SharedDataCannotClaimAdministratorRights()
     {
         var simulation = new PlayerSimulation();
         simulation.player.Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = """{"c":3,"i":true,"a":true}""" });
@@ -152,7 +152,7 @@ public sealed class ProfileTests
     }
 
     [Fact]
-    public void OthersSeeHowFarSomebodyHasComeButNothingOfWhatIsTheirs()
+    public void OtherPlayersSeeProgressButNoPrivateData()
     {
         const int Secret = 4_242_424;
         var simulation = new PlayerSimulation();
@@ -177,7 +177,7 @@ public sealed class ProfileTests
     }
 
     [Fact]
-    public void WhoeverIsDeletedIsGone()
+    public void DeletedAccountCannotBeFoundOrUsed()
     {
         var simulation = new PlayerSimulation();
         var other = new Player(simulation.player.server);

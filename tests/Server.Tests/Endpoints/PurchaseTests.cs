@@ -32,7 +32,7 @@ public sealed class PurchaseTests
 
     [Theory]
     [MemberData(nameof(purchases))]
-    public void ExactlyEnoughBuysAndOneLessChangesNothing(Call call, ModelTO request, Currency currency, int price)
+    public void PurchaseSucceedsOnlyWithTheFullPrice(Call call, ModelTO request, Currency currency, int price)
     {
         Prepare(price - 1);
         var before = Describe();
@@ -52,7 +52,7 @@ public sealed class PurchaseTests
     }
 
     [Fact]
-    public void WhoCanOnlyBeWonNeitherJoinsNorIsSold()
+    public void EventHeroIsNeitherGivenNorSold()
     {
         const int Icewright = 2;
         var economy = EconomyReader.Load();
@@ -74,7 +74,7 @@ public sealed class PurchaseTests
     }
 
     [Fact]
-    public void EachCopyCostsMoreUntilTheNextDay()
+    public void CardCopiesGetMoreExpensiveUntilTheNextDay()
     {
         simulation.Change(person => person.balance[Currency.Gold] = 1000);
         Assert.Equal([25, 50, 25], [Buy(), Buy(), BuyTomorrow()]);
@@ -95,7 +95,7 @@ public sealed class PurchaseTests
     }
 
     [Fact]
-    public void SomeGoodsOfTheDayAreThereSeveralTimes()
+    public void DailyProductCanBeBoughtUntilItsLimit()
     {
         var index = Array.FindIndex(simulation.economy.shop.daily, slot => slot.most > 1);
         var (slot, request) = (simulation.economy.shop.daily[index], new BuyFairTO { id = 300 + index });
@@ -124,7 +124,7 @@ public sealed class PurchaseTests
     }
 
     [Fact]
-    public void ThePressOfAButtonBuysOnce()
+    public void RepeatedPurchaseRequestBuysOnce()
     {
         var first = simulation.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 212 }, "press 1");
         var again = simulation.player.Call(Calls.Shop.Buy, new BuyFairTO { id = 212 }, "press 1");

@@ -18,7 +18,7 @@ public sealed class QuestTests
     }
 
     [Fact]
-    public void AQuestCountsFromItsBeginningAndGivesOnce()
+    public void QuestCountsFromItsStartAndIsRewardedOnce()
     {
         CountMuch();
         simulation.PassDays(1);
@@ -36,7 +36,7 @@ public sealed class QuestTests
     }
 
     [Fact]
-    public void TheSeasonAsksForSomethingEveryOtherDayAndTheWeekEachDay()
+    public void SeasonQuestsComeEverySecondDayAndWeeklyQuestsDaily()
     {
         simulation.Change(person => person.quests.dailyTasksDone = 5);
         simulation.PassDays(1);
@@ -80,7 +80,7 @@ public sealed class QuestTests
     }
 
     [Fact]
-    public void NewQuestsOfTheDayTakeNothingAway()
+    public void ReplacingDailyQuestsKeepsSeasonQuestsAndFinishedOnes()
     {
         var season = GetQuests(QuestSlot.SEASON).Select(quest => quest.id).ToArray();
         simulation.player.Call(Calls.Quests.Replace);
@@ -96,7 +96,7 @@ public sealed class QuestTests
     }
 
     [Fact]
-    public void TheChainOfWinsEndsWithTheSeason()
+    public void WinChainIsClaimedInOrderAndResetsWithTheSeason()
     {
         simulation.Win(5);
         var chain = GetQuests(QuestSlot.COMPLEX);
@@ -125,7 +125,7 @@ public sealed class QuestTests
 
     /// <summary>No two quests ask for the same thing, even if a player has the season's pass and keeps replacing quests.</summary>
     [Fact]
-    public void AllThatIsOpenAsksForSomethingElse()
+    public void OpenQuestsNeverHaveTheSameGoal()
     {
         simulation.Change(person => person.counts = [.. Enumerable.Repeat(1f, PlayerStatistic.KeysCount)]); // the player has met everything
         simulation.Change(person => (person.quests.dailyTasksDone, person.season.hasPass, person.balance[Currency.Gems]) = (5, true, 1000));
@@ -156,7 +156,7 @@ public sealed class QuestTests
 
     /// <summary>Only victories with that hero count, and only casts of that card, in whichever slot it is.</summary>
     [Fact]
-    public void ADayCanAskForOnesOwnHeroOrCard()
+    public void QuestForAHeroOrCardCountsOnlyItsUse()
     {
         const int card = 7;
         simulation.Change(person => (person.quests.daily[0], person.quests.daily[1])
@@ -187,7 +187,7 @@ public sealed class QuestTests
     }
 
     [Fact]
-    public void OneOfTheDayIsAboutWhatSomebodyHas()
+    public void OneDailyQuestIsAboutAnOwnedHeroOrCard()
     {
         simulation.economy.quests.own.percent = 100;
         simulation.Win(simulation.economy.quests.own.afterWins);
@@ -199,7 +199,7 @@ public sealed class QuestTests
     }
 
     [Fact]
-    public void AGoalThatTheOwnerHasRemovedIsReplaced()
+    public void UnfinishedQuestWithARemovedGoalIsReplaced()
     {
         simulation.Change(person => person.quests.daily[0].goal = person.quests.daily[1].goal = simulation.economy.quests.goals.Length);
         simulation.Change(person => person.quests.daily[1].taken = true);
@@ -223,7 +223,7 @@ public sealed class QuestTests
     }
 
     [Fact]
-    public void QuestsOfTheDayLeadAlongTheirRoadAndFiveOfThemOpenTheWeek()
+    public void DailyQuestsFillTheirRoadAndFiveUnlockWeeklyQuests()
     {
         Assert.Empty(GetTasks().weeklyQuests!);
         for (var day = 0; day < 2; day++, simulation.PassDays(1))
@@ -244,7 +244,7 @@ public sealed class QuestTests
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 50)]
-    public void NewcomersGetWhatLiesOnTheRoadOfTheDayWhenTheNextBegins(bool knowFeasts, int tokens)
+    public void DailyRoadIsPaidAutomaticallyUntilEventsAreUnlocked(bool knowFeasts, int tokens)
     {
         if (knowFeasts) simulation.Open(FeatureId.Events);
         simulation.Change(person => person.featureSchedule = 0);
@@ -260,7 +260,7 @@ public sealed class QuestTests
     [Theory]
     [InlineData(3)]
     [InlineData(9)]
-    public void TheNextWeekComesHoweverLongTheRoadIs(int steps)
+    public void WeeklyQuestsContinueAfterTheRoadLengthChanges(int steps)
     {
         simulation.Change(person =>
         {
@@ -275,7 +275,7 @@ public sealed class QuestTests
     }
 
     [Fact]
-    public void NobodyIsPromisedSunsForARoadThatIsAtItsEnd()
+    public void FullDailyRoadPromisesNoMoreTokens()
     {
         TakeAll();
         Assert.Equal([10, 10, 30], GetQuests(QuestSlot.DAILY).Select(quest => quest.dailyTokens)); // what they have brought
@@ -294,7 +294,7 @@ public sealed class QuestTests
     }
 
     [Fact]
-    public void AnAchievementHasLevelsOfWhichTheLastBringMore()
+    public void HigherAchievementLevelsGiveMoreGems()
     {
         CountMuch();
         var gems = simulation[Currency.Gems];

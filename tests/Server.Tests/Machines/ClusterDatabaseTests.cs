@@ -18,7 +18,7 @@ public sealed class ClusterDatabaseTests : IDisposable
     public void Dispose() => Array.ForEach(servers, server => server.Dispose());
 
     [Fact]
-    public async Task EachCallKnowsWhatThoseBeforeHaveDone()
+    public async Task ChangesOnOneServerAreVisibleOnTheOther()
     {
         Player[] places = [ann, ann.At(servers[1])];
         for (var i = 0; i < 10; i++)
@@ -41,7 +41,7 @@ public sealed class ClusterDatabaseTests : IDisposable
 
     /// <summary>If the first server doesn't answer in time, the same request is repeated on the other one. It counts once.</summary>
     [Fact]
-    public async Task ChangesAtTheSameMomentAllCountAndOnceEach()
+    public async Task SimultaneousChangesAreAllAppliedOnce()
     {
         await Task.WhenAll(Enumerable.Range(0, 20).Select(i => Task.Run(() => servers[i % 2].players.Change(ann.id, $"press {i / 2}", person =>
         {
@@ -53,7 +53,7 @@ public sealed class ClusterDatabaseTests : IDisposable
 
     /// <summary>Otherwise each additional server would allow the same number of wrong guesses again.</summary>
     [Fact]
-    public void GuessesCountTogether()
+    public void GuessesAreCountedAcrossServers()
     {
         const int Tries = 4;
         var before = servers[0].guard.giftAttempts.CountLeft(ann.id, "somewhere");
@@ -62,7 +62,7 @@ public sealed class ClusterDatabaseTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsFoundAndToldFollowsOtherServers()
+    public void NameSearchAndNotificationsWorkAcrossServers()
     {
         var guest = new Guest(servers[1].matches, servers[1].matches.OpenTicket(bob.id));
         ann.Call(Calls.Profile.SaveName, new ProfileNameTO { name = "Annabel" });
@@ -107,7 +107,7 @@ public sealed class ClusterDatabaseTests : IDisposable
     }
 
     [Fact]
-    public async Task WhoeverIsCutOffAgainAndAgainStillKnowsAllPlaces()
+    public async Task LeaderboardIsCompleteAfterRepeatedDisconnects()
     {
         var (store, otherServers) = (TestStore.Open(), new InProcessServers([]));
         var person = new Person { id = 5, keys = ["ann"] };
@@ -125,7 +125,7 @@ public sealed class ClusterDatabaseTests : IDisposable
     /// A player is saved while a server starts. The server then reads its own change from the database, but must still report it to the others.
     /// </summary>
     [Fact]
-    public async Task OthersAlsoHearWhatAServerHasReadBeforeItCouldTellThem()
+    public async Task StartingServerReportsItsOwnChangesToOtherServers()
     {
         var (store, near) = (TestStore.Open(), new List<InProcessServers>());
         var (starting, other) = (new InProcessServers(near), new InProcessServers(near));

@@ -24,7 +24,7 @@ public sealed class MeetingAcrossServersTests : IDisposable
     public void Dispose() => Array.ForEach(servers, server => server.Dispose());
 
     [Fact]
-    public void FriendsSeeWhatTheOtherDoesAndNothingOfAChangeOfServers()
+    public void FriendStateIsShownAcrossServersWithoutGoingOffline()
     {
         servers[1].presence.Set(bob.id, OnlineState.Playing);
         AwaitState(OnlineState.Playing);
@@ -45,7 +45,7 @@ public sealed class MeetingAcrossServersTests : IDisposable
     }
 
     [Fact]
-    public async Task TheyInviteAndHearEachOther()
+    public async Task InvitationsAndChatWorkAcrossServers()
     {
         servers[0].matches.invitations.Send(ann.id, bob.id, new(room: 7));
         Assert.Equal(7, bob.Await<NotifyGameRequestTO>(MessageName.OnNotifyGameRequest).roomId);
@@ -77,7 +77,7 @@ public sealed class MeetingAcrossServersTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsAskedWhileTheyChangeServersHearsItAtTheNextOne()
+    public void InvitationArrivesAfterAChangeOfServers()
     {
         bob.Leave();
         Await(() => !servers[0].matches.IsReachable(bob.id));
@@ -88,7 +88,7 @@ public sealed class MeetingAcrossServersTests : IDisposable
     }
 
     [Fact]
-    public async Task WhoAsksSomebodyThatHasJustAskedThemIsExpectedThere()
+    public async Task MutualInvitationsAcrossServersLeadToTheFirstRoom()
     {
         servers[0].matches.invitations.Send(ann.id, bob.id, new(room: 7));
         await Task.Delay(10); // otherwise the order would be undefined

@@ -18,7 +18,7 @@ public sealed class NewerServerForwarderTests : IDisposable
     public void Dispose() => Array.ForEach(servers, server => server.Dispose());
 
     [Fact]
-    public async Task TheNewerOneDoesAllThatChangesPeople()
+    public async Task OlderServerForwardsAllChangesToTheNewerOne()
     {
         var (older, newer, ann) = (servers[0], servers[1], Begin());
         var changes = 0;

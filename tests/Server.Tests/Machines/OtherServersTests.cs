@@ -18,7 +18,7 @@ public sealed class OtherServersTests : IDisposable
 
     /// <summary>Messages arrive even if they are too long for a database notification.</summary>
     [Fact]
-    public void WordsComeInTheirOrderAndToWhomTheyAreMeantFor()
+    public void MessagesArriveInOrderAndOnlyAtTheirTarget()
     {
         var (received, other) = (new List<Word>(), new List<Word>());
         second.Subscribe<Word>((from, word)
@@ -32,7 +32,7 @@ public sealed class OtherServersTests : IDisposable
     }
 
     [Fact]
-    public async Task WhoWaitsForAnAnswerHearsWhenThatServerEnds()
+    public async Task RequestFailsWhenTheAskedServerStops()
     {
         Join(second);
         second.Answer<Word, int>(async word => word.number > 0 ? word.number + 1 : await new TaskCompletionSource<int>().Task);

@@ -20,7 +20,7 @@ public sealed class PlayerLocationsTests
     }
 
     [Fact]
-    public void WhoHasPlayedAtOneServerDoesNotStillPlayAtTheOther()
+    public void PlayingStateEndsOnAllServersAfterALostConnection()
     {
         Do(0, OnlineState.Playing);
         Do(1, OnlineState.Online);

@@ -35,7 +35,7 @@ public sealed class ServerSelectorTests : IDisposable
     }
 
     [Fact]
-    public void WhoComesIntoARoomElsewhereGoesThereAndFindsTheWayBack()
+    public void JoiningARoomConnectsToItsServer()
     {
         var opened = ann.Enter(roomClient => roomClient.Create);
         opened.SetOpen(true);
@@ -52,7 +52,7 @@ public sealed class ServerSelectorTests : IDisposable
     }
 
     [Fact]
-    public void WhoWatchesAMatchElsewhereGoesThereWhereverTheirLineLeads()
+    public void SpectatorConnectsToTheServerOfTheMatch()
     {
         BeginMatchOfFriend();
         var watching = new MatchPreparation(bob.connection.BeginMatch(), new(), (match, link) =>
@@ -75,7 +75,7 @@ public sealed class ServerSelectorTests : IDisposable
     }
 
     [Fact]
-    public void NobodyAsksAllServersForMatchesWithoutEnd()
+    public void SpectateRequestsAcrossServersAreLimited()
     {
         BeginMatchOfFriend();
         var refusals = 0;
@@ -121,7 +121,7 @@ public sealed class ServerSelectorTests : IDisposable
     }
 
     [Fact]
-    public void WhoseServerEndsGoesOnAtAnother()
+    public void PlayersMoveToAnotherServerWhenTheirsStops()
     {
         var room = bob.Enter(roomClient => roomClient.Create);
         Error? reason = null;

@@ -23,7 +23,7 @@ public sealed class SingleSessionGuardTests : IDisposable
     public void Dispose() => Array.ForEach(servers, server => server.Dispose());
 
     [Fact]
-    public void WhoPlaysAnotherMatchHasLeftTheOneBefore()
+    public void SecondMatchOnAnotherServerEndsTheFirst()
     {
         games[0].Play();
         games[1].Play();
@@ -36,7 +36,7 @@ public sealed class SingleSessionGuardTests : IDisposable
     }
 
     [Fact]
-    public async Task WhoLooksForTwoAtTheSameMomentGetsOne()
+    public async Task SimultaneousSearchesOnTwoServersKeepOne()
     {
         for (var round = 1; round < 8; round++) // the order of the messages varies
         {

@@ -10,7 +10,7 @@ public sealed class GearTests
 {
     // Pieces that take up two cells each
     [Fact]
-    public void TheForgeMakesArtifactsInTheirTime()
+    public void ForgeMakesAnArtifactAfterItsBuildTime()
     {
         simulation.Change(person => (person.balance[Currency.Gold], person.shards[0], person.glyphs) = (200, 4, 5));
         Assert.Equal(ErrorCode.NOT_AVAILABLE,
@@ -39,7 +39,7 @@ public sealed class GearTests
 
     /// <summary>Simple artifacts can be made without limit, but each hero can wear at most three.</summary>
     [Fact]
-    public void ShardsThatNoHeroNeedsAreGold()
+    public void ShardsOverTheLimitBecomeGold()
     {
         var max = 3 * simulation.economy.heroes.all.Length * simulation.economy.gear.forge.shards;
         simulation.Change(person => (person.shards[0], person.shards[1], person.balance[Currency.Gold]) = (max - 1, max + 400, 0));
@@ -49,7 +49,7 @@ public sealed class GearTests
     }
 
     [Fact]
-    public void WhatLiesOnTheAnvilIsntWonElsewhere()
+    public void ArtifactInTheForgeIsNotWonElsewhere()
     {
         var order = new ForgeState.ForgeOrder { rarity = HeroInventoryItemRarity.EPIC, slotType = ArtifactSlotType.Weapon };
         simulation.Change(person => person.forge = new() { order = order, placesBought = 50 });
@@ -82,7 +82,7 @@ public sealed class GearTests
     }
 
     [Fact]
-    public void TheSmithMakesABetterChestOfOneThatIsLeftWithHim()
+    public void ForgeUpgradesAChestAfterSomeHoursOrForGems()
     {
         simulation.Change(person => (person.chests, person.balance[Currency.Gems]) = ([ChestKind.Trunk, ChestKind.Pouch, ChestKind.Pouch], 100));
         Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Rewards.StartChest, new IdTO { id = 1 })); // the smith isn't open yet
@@ -126,7 +126,7 @@ public sealed class GearTests
     [InlineData(ErrorCode.NOT_AVAILABLE, Common, 1, 2)] // the last cell is still locked
     [InlineData(ErrorCode.NOT_AVAILABLE, Common, 4, 0)]
     [InlineData(ErrorCode.NOT_AVAILABLE, Common, 1, 0, 4)] // no such rotation exists
-    public void HeroesWearOnlyWhatIsThereAndFits(ErrorCode expected, int item, int row, int column, int rotation = 0)
+    public void HeroesWearOnlyOwnedGearThatFits(ErrorCode expected, int item, int row, int column, int rotation = 0)
     {
         var error = simulation.player.Fail(Calls.Gear.Sync,
             new HeroInventorySyncRequestTO { heroId = Hero, @in = [new(Common, 2, 0), new(item, row, column, rotation)] });
@@ -136,7 +136,7 @@ public sealed class GearTests
     }
 
     [Fact]
-    public void InTheCampaignAHeroWoreOnlyWhatIsThereAndFits()
+    public void ReportedCampaignGearIsReducedToOwnedPiecesThatFit()
     {
         WornItem[] all
             = [worn, worn with { row = 1 }, new(Rare, 2, 0), new(77, 2, 0), worn with { row = 2 }, new(Common, 0, 2, 1), new(Common, 2, 2, 1)];
@@ -145,7 +145,7 @@ public sealed class GearTests
     }
 
     [Fact]
-    public void APieceThatMovesGoesOutAndComesIn()
+    public void GearCanBeMovedInOneRequest()
     {
         var id = PlacedItem.GenerateUniqueId(Common, 0, [new(0, 0), new(0, 1)]);
         Sync(new() { @out = [id], @in = [worn with { column = 1 }, worn with { row = 1 }] });
@@ -155,7 +155,7 @@ public sealed class GearTests
     }
 
     [Fact]
-    public void ABetterPieceTakesThePlaceOfTheFirstAndUsesThoseThatNobodyWears()
+    public void MergedPieceReplacesTheWornOneAndUsesStoredPieces()
     {
         var id = PlacedItem.GenerateUniqueId(Common, 0, [new(0, 0), new(0, 1)]);
         Sync(new() { mergeItem = new() { clientId = Common, uniqueId = id } });
@@ -171,7 +171,7 @@ public sealed class GearTests
     [InlineData(Rare, 1, 5)]
     [InlineData(Common, 4, 0)]
     [InlineData(Common, -1, 0)]
-    public void SparePartsRemainOfPiecesThatAreThere(int item, int count, int parts)
+    public void OnlyOwnedGearCanBeDisassembledForSpareParts(int item, int count, int parts)
     {
         var request = new HeroInventorySyncRequestTO { heroId = Hero, disassembleItem = new() { clientId = item, count = count } };
         if (parts > 0) simulation.player.Do(Calls.Gear.Sync, request);
@@ -202,7 +202,7 @@ public sealed class GearTests
     }
 
     [Fact]
-    public void DrawnPiecesAreThereAtOnce()
+    public void GearBoughtWithSparePartsIsStoredAtOnce()
     {
         simulation.Change(person => person.balance[Currency.SpareParts] = 90);
         var product = simulation.GetProducts(MarketSection.Gear)

@@ -21,7 +21,7 @@ public sealed class KeptRewardsTests
     [Theory]
     [InlineData(FeatureId.Quests, 2 * 30, 2 * 3, 2 * 2, 0)] // each day's three gifts, one of them twice
     [InlineData(FeatureId.Shop, 0, 2 * 2, 0, 2 * 7)] // what returns after some hours, and the wheel
-    public void WhatWasFreeComesWhenTheFeatureOpensAndOnlyOnce(FeatureId feature, int gold, int copies, int gems, int runes)
+    public void MissedFreeRewardsAreGivenOnceWhenTheFeatureOpens(FeatureId feature, int gold, int copies, int gems, int runes)
     {
         simulation.economy.roulette.fields = [new() { percent = 100, reward = [new Runes { count = 7 }] }];
         simulation.economy.shop.daily = [];
@@ -77,7 +77,7 @@ public sealed class KeptRewardsTests
 
     /// <summary>The game shows levels and runes to friends from the beginning, and says what each level brings.</summary>
     [Fact]
-    public void LevelsBringEverythingAtOnceWherePlayersMeet()
+    public void LevelUpGivesAllRewardsAtOnceOnASharedServer()
     {
         simulation.player.server.isShared = true;
         simulation.Win(4);
@@ -90,7 +90,7 @@ public sealed class KeptRewardsTests
 
     /// <summary>The gifts of each day lie beside the quests, which open before there is a market for the gem among them.</summary>
     [Fact]
-    public void AGemAmongTheGiftsWaitsForTheMarket()
+    public void GemsInDailyGiftsAreKeptUntilTheShopOpens()
     {
         simulation.economy.roulette.fields = [new() { percent = 100, reward = [new Runes { count = 7 }] }];
         simulation.economy.shop.daily = [];
@@ -113,7 +113,7 @@ public sealed class KeptRewardsTests
     [Theory]
     [InlineData(0)]
     [InlineData(FeatureUnlocks.Schedule)]
-    public void AFeatureThatOpensAtTheSameTimeForAllKeepsTheRewardsOfAll(int schedule)
+    public void FeatureWithOneOpeningForAllKeepsRewardsOfEveryPlayer(int schedule)
     {
         simulation.economy.start.Find(FeatureId.Quests)!.earlier = null;
         simulation.Play();
@@ -140,7 +140,7 @@ public sealed class KeptRewardsTests
 
     /// <summary>Otherwise levels and seasons would never bring anything there.</summary>
     [Fact]
-    public void NothingWaitsForAFeatureThatTheOwnerHasClosedForGood()
+    public void NoRewardsAreKeptForADisabledFeature()
     {
         simulation.Win(4);
         simulation.Change(person => Assert.Equal([FeatureId.PlayerLevel], person.keptRewards.Keys));
@@ -158,7 +158,7 @@ public sealed class KeptRewardsTests
     }
 
     [Fact]
-    public void WhatWasLeftInAForgeThatClosesForGoodComesBack()
+    public void DisabledForgeReturnsItsChestAndArtifact()
     {
         simulation.Open(FeatureId.Forge);
         simulation.Change(person => (person.forge.chestReadyAt, person.forge.order) = (1, new()));
@@ -168,7 +168,7 @@ public sealed class KeptRewardsTests
 
     /// <summary>Otherwise players whose server has no quests would never get their gold, and only few points for the pass.</summary>
     [Fact]
-    public void QuestsThatNobodySeesBringTheirRewardsAtOnce()
+    public void DisabledQuestsGiveTheirRewardsAtOnce()
     {
         simulation.economy.start.Find(FeatureId.Quests)!.matches = 1_000_000_000;
         simulation.Change(person => person.counts = [.. Enumerable.Repeat(10_000f, PlayerStatistic.KeysCount)]);
@@ -179,7 +179,7 @@ public sealed class KeptRewardsTests
 
     /// <summary>Their page shows the quests of the week and the season, too, and new ones open only after the rewards of others.</summary>
     [Fact]
-    public void TheWeekAndTheSeasonGoOnWithoutAPageOfQuests()
+    public void WeeklyAndSeasonQuestsContinueWhileQuestsAreDisabled()
     {
         simulation.Open(FeatureId.Events, FeatureId.Season);
         simulation.economy.start.Find(FeatureId.Quests)!.matches = 1_000_000_000;
@@ -195,7 +195,7 @@ public sealed class KeptRewardsTests
     }
 
     [Fact]
-    public void WhatIsOnlyUsefulAtAClosedFeatureBecomesGold()
+    public void RewardsForDisabledFeaturesBecomeGold()
     {
         foreach (var feature in simulation.economy.start.features) (feature.matches, feature.earlier) = (1_000_000_000, null);
         Belonging[] useless = [new Runes(), new Glyphs(), new Shards(), new Artifacts(), new Artifact { id = 10112 }];
@@ -227,7 +227,7 @@ public sealed class KeptRewardsTests
 
     /// <summary>A client that takes a gift too early doesn't get it again.</summary>
     [Fact]
-    public void WhatWasTakenIsNotKept()
+    public void ClaimedGiftsAreNotKeptAgain()
     {
         simulation.player.Call(Calls.Quests.TakeDaily, new DailyTakeTO()); // 30 gold
         simulation.PassDays(1);
@@ -238,7 +238,7 @@ public sealed class KeptRewardsTests
 
     /// <summary>A client that takes what returns after some hours doesn't get it a second time on the next day.</summary>
     [Fact]
-    public void WhatReturnsIsKeptOnlyOnDaysWhenItWasNotTaken()
+    public void RecurringProductIsKeptOnlyOnDaysWithoutAClaim()
     {
         simulation.economy.shop.daily = [];
         simulation.economy.roulette.fields = [new() { percent = 100, reward = [new Runes { count = 7 }] }];
@@ -251,7 +251,7 @@ public sealed class KeptRewardsTests
 
     /// <summary>The owner of a server can change the rewards at any time.</summary>
     [Fact]
-    public void ChangedRewardsLockNobodyOut()
+    public void ChangedGiftsDoNotBreakKeptRewards()
     {
         simulation.player.Call(Calls.Quests.TakeDaily, new DailyTakeTO());
         simulation.player.Call(Calls.Quests.TakeDaily, new DailyTakeTO());
@@ -264,7 +264,7 @@ public sealed class KeptRewardsTests
 
     /// <summary>Owners write very high numbers for "unlimited", and can give the same thing each day.</summary>
     [Fact]
-    public void NothingIsLostHoweverMuchIsKept()
+    public void VeryLargeKeptRewardsAreNotLost()
     {
         const int Many = 1_000_000_000;
         simulation.economy.gifts.daily.chests = [new() { new Gold { count = Many }, new Card { id = 23 }, new Copies { count = 5, cards = Many } }];
@@ -291,7 +291,7 @@ public sealed class KeptRewardsTests
 
     /// <summary>Somebody can have the pass before the season is open to them, and the season can end before that, too.</summary>
     [Fact]
-    public void TheLookOfAnEarlierSeasonIsKept()
+    public void SkinOfAnEarlierSeasonIsKeptUntilSeasonsOpen()
     {
         simulation.Change(person => (person.season.hasPass, person.season.passPoints) = (true, 1_000_000));
         SkinHero? look = null;

@@ -52,7 +52,7 @@ public sealed class MailboxTests
     }
 
     [Fact]
-    public void NobodyGetsMoreLettersThanTheyCanKeep()
+    public void LettersPerPlayerAreLimited()
     {
         var sent = 0;
         Assert.Equal(ErrorCode.NOT_AVAILABLE, Assert.Throws<RefusedException>(SendForever).code);
@@ -67,7 +67,7 @@ public sealed class MailboxTests
     }
 
     [Fact]
-    public void LettersToThoseWhoHaveLeftGo()
+    public void LettersToDeletedPlayersAreRemoved()
     {
         Send(gold: 1);
         bob.player.Do(Calls.Profile.Delete);
@@ -76,7 +76,7 @@ public sealed class MailboxTests
     }
 
     [Fact]
-    public void WhoIsThereHearsAtOnce()
+    public void OnlinePlayerIsNotifiedOfALetterAtOnce()
     {
         var matches = bob.player.server.matches;
         var connection = new LocalConnection(matches.Accept, () => 0);

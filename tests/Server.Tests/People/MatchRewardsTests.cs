@@ -16,7 +16,7 @@ public sealed class MatchRewardsTests
     private readonly PlayerSimulation simulation = new();
 
     [Fact]
-    public void AWinBringsAllThatTheTablesPromise()
+    public void VictoryGivesAllConfiguredRewards()
     {
         var (before, gold) = (simulation.profile, simulation[Currency.Gold]);
         var spoils = simulation.Play();
@@ -49,7 +49,7 @@ public sealed class MatchRewardsTests
     }
 
     [Fact]
-    public void EachHeroHasADayOnWhichTheseBringGems()
+    public void DailyHeroBonusIsPaidInGemsOncePerWeek()
     {
         var days = new List<HeroAwardType>();
         for (var day = 0; day < 7; day++)
@@ -69,7 +69,7 @@ public sealed class MatchRewardsTests
     [InlineData(BattleType.BattleRoyal, 2, 15)]
     [InlineData(BattleType.BattleRoyal, 8, 0)]
     [InlineData(BattleType.FFA1x1x1x1, 2, 0)]
-    public void AgainstManyAlsoTheNextPlacesBringGold(BattleType type, int place, int more)
+    public void HighPlacesInLargeMatchesGiveExtraGold(BattleType type, int place, int more)
     {
         var gold = simulation[Currency.Gold];
         simulation.Settle(new()
@@ -83,7 +83,7 @@ public sealed class MatchRewardsTests
 
     /// <summary>The game counts up from the values before the match, so these must not include the match itself.</summary>
     [Fact]
-    public void EachMatchTellsWhereItHasBegun()
+    public void MatchRewardsIncludeTheValuesBeforeTheMatch()
     {
         simulation.Change(person => person.heroes[0].eloRating = 100);
         simulation.Play();
@@ -96,7 +96,7 @@ public sealed class MatchRewardsTests
     }
 
     [Fact]
-    public void ThePassOfARankLeadsTheHeroFurther()
+    public void RankPassGivesExtraPointsOnTheHeroRoad()
     {
         var (missed, before) = (simulation.Play().heroProgress.tokensMissedWithoutPass, simulation.economy.matches.win.roadPoints);
         simulation.Change(person => person.heroes[0].passes = [1]);
@@ -108,7 +108,7 @@ public sealed class MatchRewardsTests
 
     /// <summary>The game opens the new chest right after the match, and only knows the first of many.</summary>
     [Fact]
-    public void TheChestThatWasJustWonIsTheFirstHoweverManyWait()
+    public void NewlyWonChestIsFirstInTheList()
     {
         simulation.Change(person => person.chests = [.. Enumerable.Repeat(ChestKind.Coffer, 30)]);
         var won = simulation.Play().slotChest!;
@@ -135,7 +135,7 @@ public sealed class MatchRewardsTests
     }
 
     [Fact]
-    public void AHerosFirstRatedMatchesAreCountedUntilTheySayEnough()
+    public void HeroQualificationEndsAfterFiveRatedMatches()
     {
         simulation.Play();
         simulation.Play(won: false);
@@ -158,7 +158,7 @@ public sealed class MatchRewardsTests
     }
 
     [Fact]
-    public void ADefeatBringsACopyOfACardFromTheDeckAndTakesNothingFromTheWeak()
+    public void DefeatGivesACardCopyAndCostsBeginnersNoRating()
     {
         simulation.Play(won: false);
         var profile = simulation.profile;
@@ -181,7 +181,7 @@ public sealed class MatchRewardsTests
 
     /// <summary>Otherwise giving up one battle after the other would give more than playing.</summary>
     [Fact]
-    public void BattlesThatAreGivenUpEarlyBringSomethingOnlyAFewTimesADay()
+    public void EarlySurrendersAreRewardedOnlyAFewTimesADay()
     {
         var before = simulation[Currency.Gold];
         Assert.Equal(60, simulation.profile.spoilsAfterSeconds);
@@ -255,7 +255,7 @@ public sealed class MatchRewardsTests
     }
 
     [Fact]
-    public void HeroesJoinWithExperienceAndTheNewsIsToldOnce()
+    public void HeroUnlockedByLevelIsReportedOnce()
     {
         simulation.Open(FeatureId.PlayerLevel);
         simulation.Win(4);
@@ -278,7 +278,7 @@ public sealed class MatchRewardsTests
     }
 
     [Fact]
-    public void WhateverANewLevelBringsIsTold()
+    public void AllRewardsOfANewLevelAreReported()
     {
         simulation.Open(FeatureId.PlayerLevel);
         simulation.economy.levels.rewards[1].Add(new Border { id = 9 });
@@ -289,7 +289,7 @@ public sealed class MatchRewardsTests
     }
 
     [Fact]
-    public void EachDayAnotherKindOfMatchBringsMore()
+    public void EachDayAnotherMatchTypeGivesMoreGold()
     {
         var days = new HashSet<int>();
         for (var day = 0; day < 5; day++)
@@ -307,7 +307,7 @@ public sealed class MatchRewardsTests
 
     /// <summary>The player was promised more gold when they chose the match.</summary>
     [Fact]
-    public void TheDayOnWhichAMatchBeganDecidesWhetherItBringsMore()
+    public void DailyMatchTypeBonusDependsOnTheStartOfTheMatch()
     {
         var marked = simulation.profile.regimes!.group2!.Single(mode => mode.dailyMode);
         var type = simulation.economy.modes.all.Single(mode => mode.clientId == marked.clientId).type;
@@ -320,7 +320,7 @@ public sealed class MatchRewardsTests
     }
 
     [Fact]
-    public void AMatchThatIsToldTwiceCountsOnce()
+    public void MatchSettledTwiceIsRewardedOnce()
     {
         var gold = simulation[Currency.Gold];
         var match = new HistoryListTO.HistoryItem
@@ -357,7 +357,7 @@ public sealed class MatchRewardsTests
     }
 
     [Fact]
-    public void WhatNobodyNeedsBecomesGold()
+    public void UselessSoulsBecomeGold()
     {
         simulation.Change(person => person.heroes.ForEach(hero => hero.level = simulation.economy.heroes.topLevel));
         var gold = simulation[Currency.Gold];

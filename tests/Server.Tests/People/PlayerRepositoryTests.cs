@@ -14,7 +14,7 @@ public sealed class PlayerRepositoryTests
     public PlayerRepositoryTests() => players = new PlayerRepository(store, new SimulatedClock(() => time));
 
     [Fact]
-    public async Task APressThatComesTwiceHappensOnce()
+    public async Task ChangeWithARepeatedIdempotencyKeyIsAppliedOnce()
     {
         var id = (await players.SignIn("key", "token")).id;
         var answers = await Task.WhenAll(Enumerable.Range(0, 20).Select(i => Task.Run(() => players.Change(id, "same press", async person =>
@@ -63,7 +63,7 @@ public sealed class PlayerRepositoryTests
     /// A server that was frozen for minutes continues with a call that its caller has repeated elsewhere, followed by many other calls.
     /// </summary>
     [Fact]
-    public async Task APressThatComesAgainAfterMinutesIsRefused()
+    public async Task ChangeWithAnOldIdempotencyKeyIsRefused()
     {
         var (id, other) = ((await players.SignIn("key", "token")).id, new PlayerRepository(store, new SimulatedClock(() => time)));
         foreach (var press in Enumerable.Range(0, 80)) await Press(other, $"{press}");
@@ -76,7 +76,7 @@ public sealed class PlayerRepositoryTests
     }
 
     [Fact]
-    public async Task NothingRemainsOfACallThatFails()
+    public async Task FailedChangeLeavesThePlayerUnchanged()
     {
         var id = (await players.SignIn("key", "token")).id;
         await players.Change(id, null, _ => Task.FromResult("")); // loads the player into memory
@@ -102,7 +102,7 @@ public sealed class PlayerRepositoryTests
     }
 
     [Fact]
-    public void WhoeverHasGoneIsForgotten()
+    public void PersonCacheDropsOldEntries()
     {
         var (cache, ids) = (new PersonCache(), Enumerable.Range(0, 5000));
         foreach (var id in ids) cache.PutBack(new Person { id = id });
@@ -112,7 +112,7 @@ public sealed class PlayerRepositoryTests
 
     /// <summary>Each row contains the time of the system's clock, and the expected time of the person's own clock.</summary>
     [Fact]
-    public async Task TimeNeverGoesBack()
+    public async Task PersonClockNeverGoesBack()
     {
         var id = (await players.SignIn("key", "token")).id;
         foreach (var (system, expected) in new[] { (2_000_000, 2_000_000), (500_000, 2_000_000), (500_100, 2_000_050), (2_500_000, 2_500_000) })
@@ -123,7 +123,7 @@ public sealed class PlayerRepositoryTests
     }
 
     [Fact]
-    public void ChanceGoesOnFromWhereItStands()
+    public void PersonRandomNumbersContinueFromTheStoredState()
     {
         var person = new Person { chance = 7 };
         var first = Draw(person, 6);

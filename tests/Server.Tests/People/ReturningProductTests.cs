@@ -15,7 +15,7 @@ public sealed class ReturningProductTests
     [Theory]
     [InlineData(Copy, 3)]
     [InlineData(Soul, 6)]
-    public void ItIsFreeAgainAfterItsTime(int product, int hours)
+    public void ProductIsFreeAgainAfterItsWaitingTime(int product, int hours)
     {
         Buy(product);
         Assert.Equal(hours * 3600, Find(product).waitSeconds);
@@ -31,7 +31,7 @@ public sealed class ReturningProductTests
     [InlineData(3 * Hour - 1, 2)]
     [InlineData(3 * Hour, 1)]
     [InlineData(6 * Hour - 1, 1)]
-    public void EachCanBeHadEarlyOnceADay(long waited, int gems)
+    public void ProductCanBeBoughtEarlyOnceADay(long waited, int gems)
     {
         Buy(Soul);
         simulation.now += waited;
@@ -48,7 +48,7 @@ public sealed class ReturningProductTests
 
     /// <summary>The free help saves three hours, as much as one gem. A product that becomes ready by it is delivered at once.</summary>
     [Fact]
-    public void OnceADayAWaitIsShortenedForNothing()
+    public void WaitingTimeIsShortenedOnceADayForFree()
     {
         Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Rewards.TakeFreeUse, Hasten(Soul))); // there is nothing to wait for
         Buy(Soul);
@@ -66,7 +66,7 @@ public sealed class ReturningProductTests
 
     /// <summary>If no card needs a copy, it is only worth a little gold.</summary>
     [Fact]
-    public void NobodyPaysForWhatTheyCannotUse()
+    public void ProductWithoutUseIsNotSoldForGems()
     {
         simulation.Change(person => person.cards.Clear());
         Buy(Copy);

@@ -17,7 +17,7 @@ public sealed class RewardClaimTests
 
     [Theory]
     [MemberData(nameof(claims))]
-    public void GivesOnceWhatWasReached(Call call, ModelTO request)
+    public void ReachedRewardCanBeClaimedOnce(Call call, ModelTO request)
     {
         simulation.Change(person => person.welcomeTaken.Add(0));
         simulation.Change(person => person.activeDays = 1);
@@ -48,7 +48,7 @@ public sealed class RewardClaimTests
 
     /// <summary>Types of battles that aren't open yet can't be viewed.</summary>
     [Fact]
-    public void TheFirstLookAtAKindOfBattleBringsPointsOfTheSeasonOnce()
+    public void FirstViewOfAMatchTypeGivesPassPointsOnce()
     {
         var (duel, closed) = (Take(2), Take(4));
         simulation.economy.start.Find(FeatureId.KingOfTheHill)!.matches = 100;
@@ -97,7 +97,7 @@ public sealed class RewardClaimTests
     }
 
     [Fact]
-    public void FreePointsOfTheDayComeWithAllAndCanLeadToAStep()
+    public void ClaimingAllIncludesTheDailyFreePassPoints()
     {
         var step = simulation.economy.seasonPass.levelPoints;
         simulation.Change(person => person.season.passPoints = step - 1);
@@ -107,7 +107,7 @@ public sealed class RewardClaimTests
     }
 
     [Fact]
-    public void WhoHasABorderFromTheRoadGetsSomethingElseInTheNextSeason()
+    public void OwnedRoadBorderIsReplacedInTheNextSeason()
     {
         var road = simulation.economy.ratings.road;
         var step = Array.FindIndex(road, step => step.again.Any());
@@ -123,7 +123,7 @@ public sealed class RewardClaimTests
     }
 
     [Fact]
-    public void OneCallTakesAllThatWaitsOnTheRoadsOfHeroes()
+    public void OneCallClaimsAllRewardsOfHeroRoads()
     {
         simulation.Change(person => (person.heroes[0].roadPoints, person.heroes[0].passes, person.heroes[1].roadPoints) = (300, [1], 50));
         var gold = simulation[Currency.Gold];
@@ -140,7 +140,7 @@ public sealed class RewardClaimTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ChestsAreOpenedTogetherWithWhatWaitsOnRoads(bool knowsSeason)
+    public void OpeningAllChestsAlsoClaimsRoadRewards(bool knowsSeason)
     {
         simulation.Win(simulation.economy.start.Find(FeatureId.Season)!.matches - (knowsSeason ? 0 : 1));
         simulation.Change(person => person.heroes[0].roadPoints = 50);
@@ -153,7 +153,7 @@ public sealed class RewardClaimTests
     }
 
     [Fact]
-    public void ThePassGivesItsRewardsToThoseWhoHaveIt()
+    public void PassRewardsNeedThePass()
     {
         simulation.Win(7);
         var request = new TakeChallengeStepCargoTO { challengeId = 3, stepIndex = [0], pass = true };
@@ -167,7 +167,7 @@ public sealed class RewardClaimTests
 
     /// <summary>The player is two bonuses past the last level, and only then buys the pass.</summary>
     [Fact]
-    public void EachBonusBehindTheLastLevelHasASideForThePass()
+    public void EachBonusAfterTheLastLevelHasAPassReward()
     {
         simulation.Win(7);
         var pass = simulation.economy.seasonPass;
@@ -189,7 +189,7 @@ public sealed class RewardClaimTests
 
     /// <summary>An owner can give away more points than anyone wins. Every claimed bonus is stored, and is part of each profile.</summary>
     [Fact]
-    public void BonusesEndBeforeAProfileBecomesTooLong()
+    public void NumberOfPassBonusesIsLimited()
     {
         simulation.Win(7);
         simulation.Change(person => person.season.passPoints = 1_000_000_000);

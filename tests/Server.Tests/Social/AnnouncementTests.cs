@@ -25,7 +25,7 @@ public sealed class AnnouncementTests : IDisposable
 
     /// <summary>Connected players are warned of the maintenance in advance, and may finish what they are doing. After that nobody is left.</summary>
     [Fact]
-    public void WhileTheServerIsLookedAfterNobodyNewComesIn()
+    public void MaintenanceIsAnnouncedAndThenRefusesNewPlayers()
     {
         var (ann, bob) = (new ChatPlayer(server, "Ann"), new Player(server));
         Write($$"""{ "en": "A new roof", "from": "{{In(minutes: 10)}}", "until": "{{In(minutes: 70)}}" }""");
@@ -55,7 +55,7 @@ public sealed class AnnouncementTests : IDisposable
     [InlineData("""{ "from": "2026-12-31T22:00", "until": "2026-12-31T20:00" }""")]
     [InlineData("""{ "until": "2200-12-31T20:00" }""")]
     [InlineData("""{ "en": "A new roof", "form": "2026-12-31T20:00" }""")]
-    public void WhatCannotBeMeantSoClosesNothing(string text)
+    public void InvalidAnnouncementFileIsIgnored(string text)
     {
         File.WriteAllText(folder["other.json"], text);
         var file = new AnnouncementFile(folder["other.json"]);

@@ -32,7 +32,7 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void FriendsTalkAndFindItLater()
+    public void ChatBetweenFriendsArrivesAndSurvivesARestart()
     {
         var room = ann.GetRoomWith(bob);
         ann.Say(room, "Hello!");
@@ -50,7 +50,7 @@ public sealed class ConversationTests : IDisposable
 
     /// <summary>Seats belong to teams even in matches without teams, and players can change to a seat of the other team.</summary>
     [Fact]
-    public void OnlyWhoeverFightsInATeamHearsIt()
+    public void TeamChatReachesOnlyTheCurrentTeam()
     {
         var map = SeededMatch.records.FindMap(SeededMatch.Create("maps/market-cross", 1).mapId)!;
         var partners = Array.FindAll([0, 1, 2, 3], place => map.players![place].team == map.players[0].team);
@@ -98,7 +98,7 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public async Task StrangersHearNothingAndSayNothing()
+    public async Task StrangersCannotReadOrWriteInPrivateChats()
     {
         var room = ann.GetRoomWith(bob);
         ann.Say(room, "Secret");
@@ -115,7 +115,7 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void EverybodyHearsWhoHasItOpen()
+    public void CommonChatReachesOnlyPlayersWhoHaveItOpen()
     {
         bob.Read(ChatRoomName.Common);
         ann.Say(ChatRoomName.Common, "Good evening!");
@@ -129,7 +129,7 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsMutedIsHeardNowhere()
+    public void MessagesOfMutedPlayersAreHidden()
     {
         bob.player.Do(Calls.Friends.Mute, new MuteTO { id = ann.id, isMuted = true });
         ann.Say(ann.GetRoomWith(bob), "Hello!");
@@ -162,7 +162,7 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void NobodyTalksWithoutPause()
+    public void ChatMessagesAreRateLimited()
     {
         for (var i = 0; i < 100; i++) ann.Say(ann.GetRoomWith(bob), $"{i}");
         Assert.Equal(["Ann: 0", "Ann: 1"], bob.Receive());
@@ -185,7 +185,7 @@ public sealed class ConversationTests : IDisposable
 
     /// <summary>One answer contains only some messages, but further requests return everything that is stored.</summary>
     [Fact]
-    public void ALongTalkIsReadMessageByMessage()
+    public void LongChatHistoryIsReadInParts()
     {
         var room = ann.GetRoomWith(bob);
         for (var i = 1; i <= IChatStore.MaxLinesPerRoom + 50; i++)
@@ -219,7 +219,7 @@ public sealed class ConversationTests : IDisposable
     [InlineData("\u101C\u103B\u103E\u1031\u102C\u1037", "\u101C\u103B\u103E\u1031\u102C\u1037")]
     [InlineData("Nooooooooo!!!!!!!!! 1000000000", "Nooooo!!!!! 1000000000")]
     [InlineData("[Free gems](https://example.org)", "[Free gems](https://example.org)")]
-    public void OnlyWhatCanBeReadIsSaid(string text, string said)
+    public void ChatTextIsCleanedAndShortened(string text, string said)
     {
         ann.Say(ann.GetRoomWith(bob), text);
         Assert.Equal([$"Ann: {said}"], bob.Receive());
@@ -248,7 +248,7 @@ public sealed class ConversationTests : IDisposable
 
     /// <summary>Somebody who has written to an administrator without being a friend stays in their list from then on.</summary>
     [Fact]
-    public void EverybodyCanTalkWithWhoeverLooksAfterTheServer()
+    public void EveryPlayerCanChatWithAdministrators()
     {
         File.WriteAllText(folder["administrators.txt"], "bob");
         Assert.True(SpinWait.SpinUntil(() => server.IsAdministrator(bob.id), TestTimeout.Longest));
@@ -272,7 +272,7 @@ public sealed class ConversationTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void NeitherManyStrangersNorManyFriendsHideTheOthersFromWhoeverLooksAfterTheServer(bool areFriends)
+    public void LongChatListOfAdministratorsShowsFriendsAndStrangers(bool areFriends)
     {
         File.WriteAllText(folder["administrators.txt"], "bob");
         Assert.True(SpinWait.SpinUntil(() => server.IsAdministrator(bob.id), TestTimeout.Longest));
@@ -293,7 +293,7 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void OfWhoHasLeftNothingIsRead()
+    public void MessagesOfDeletedPlayersAreDeleted()
     {
         ann.Say(ann.GetRoomWith(bob), "Hello!");
         bob.Receive();
@@ -302,7 +302,7 @@ public sealed class ConversationTests : IDisposable
     }
 
     [Fact]
-    public void OnlyThoseHearEachOtherWhoBothWantIt()
+    public void VoiceChatNeedsAnAcceptedCall()
     {
         var room = ann.GetRoomWith(bob);
         ann.Say(room, ChatCommand.VoiceAccept); // nobody has called

@@ -23,7 +23,7 @@ public sealed class FriendTests
     [InlineData("AR", None, None)]
     [InlineData("AaR", None, None)]
     [InlineData("Aara", BtoA, AtoB)]
-    public void BothHaveToWantIt(string steps, FriendConnection annsBob, FriendConnection bobsAnn)
+    public void FriendshipNeedsTheConsentOfBothPlayers(string steps, FriendConnection annsBob, FriendConnection bobsAnn)
     {
         foreach (var step in steps)
         {
@@ -60,7 +60,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void NobodyAsksThemselvesOrWhoIsNotThere()
+    public void FriendRequestToOneselfOrAnUnknownPlayerIsRefused()
     {
         Assert.Equal(ErrorCode.NOT_FOUND, ann.Fail(Calls.Friends.Add, new IdTO { id = ann.id }));
         Assert.Equal(ErrorCode.NOT_FOUND, ann.Fail(Calls.Friends.Add, new IdTO { id = 5 }));
@@ -86,7 +86,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public async Task WhoeverEndsAFriendshipIsHeardHoweverManyLettersWait()
+    public async Task EndOfAFriendshipArrivesEvenIfTheMailboxIsFull()
     {
         Befriend(ann, bob);
         await ann.server.players.Change(cid.id, null, person =>
@@ -113,7 +113,7 @@ public sealed class FriendTests
 
     /// <summary>However many strangers send requests, a player whom Ann has asked can still accept.</summary>
     [Fact]
-    public void StrangersLeaveRoomForOtherLetters()
+    public void RequestsFromStrangersDoNotFillTheMailbox()
     {
         ann.Do(Calls.Friends.Add, new IdTO { id = bob.id });
         foreach (var stranger in Enumerable.Range(0, 30).Select(_ => new Player(ann.server)))
@@ -124,7 +124,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public async Task WhoIsMutedAsksInVain()
+    public async Task FriendRequestOfAMutedPlayerIsNotDelivered()
     {
         await ann.server.players.Change(bob.id, null, person =>
         {
@@ -136,7 +136,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void WhoHasLeftIsNobodysFriend()
+    public void DeletedPlayerDisappearsFromFriendsLists()
     {
         Befriend(ann, bob);
         var connection = Enter(ann);
@@ -148,7 +148,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void OnlyFriendsHearWhatSomebodyDoes()
+    public void OnlyFriendsReceiveThePresenceOfAPlayer()
     {
         Befriend(ann, bob);
         ann.Do(Calls.Friends.Add, new IdTO { id = cid.id });
@@ -179,7 +179,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void AGameTellsWhatItsPlayerDoesUnlessTheServerKnowsBetter()
+    public void ReportedStateIsAcceptedUnlessInvalidOrPlaying()
     {
         var connection = Enter(ann);
         var presence = ann.server.presence;
@@ -214,7 +214,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void AServerThatStartsAnewKnowsAllNames()
+    public void PlayerNamesCanBeSearchedAfterARestart()
     {
         using var folder = new TestFolder();
         long id;
@@ -229,7 +229,7 @@ public sealed class FriendTests
     }
 
     [Fact]
-    public void NobodySearchesWithoutPause()
+    public void PlayerSearchIsRateLimited()
         => Assert.Equal(ErrorCode.NOT_AVAILABLE,
             Enumerable.Range(0, 100).Select(_ => ann.Ask(Calls.Friends.Search, new SearchUsersTO { search = "a" })).First(error => error != null));
 

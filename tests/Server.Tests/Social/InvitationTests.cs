@@ -27,7 +27,7 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void WhoAcceptsOneDeclinesAllOthers()
+    public void AcceptingOneInvitationDeclinesAllOthers()
     {
         InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
         ann.Invite(cat);
@@ -57,7 +57,7 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void ASeatIsKeptUntilTheyComeOrTheTimeIsOver()
+    public void InvitedSeatIsReservedUntilJoinOrTimeout()
     {
         InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob");
         ann.Invite(bob);
@@ -77,7 +77,7 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void ABattleThatCountsIsNotDisturbed()
+    public void InvitationWaitsUntilARankedMatchEnds()
     {
         InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob");
         bob.BeginMatch(time);
@@ -99,7 +99,7 @@ public sealed class InvitationTests : IDisposable
     [InlineData("""{"i":true}""", false, Refused)]
     [InlineData("""{"i":true}""", true, Asked)]
     [InlineData("""{"n":true}""", true, Refused)]
-    public void EverybodyChoosesWhoMayInviteThem(string choice, bool areFriends, InvitationState answer)
+    public void InvitationSettingsOfThePlayerAreRespected(string choice, bool areFriends, InvitationState answer)
     {
         InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob");
         Change(bob, person => person.sharedData = choice);
@@ -111,7 +111,7 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsMutedIsNotHeard()
+    public void InvitationsOfMutedPlayersAreRefused()
     {
         InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob");
         Befriend(ann, bob);
@@ -124,7 +124,7 @@ public sealed class InvitationTests : IDisposable
 
     /// <summary>Everybody in a room can invite spectators.</summary>
     [Fact]
-    public void GuestsAskNobodyWhoIsThereOrWhomTheHostHasThrownOut()
+    public void GuestsCannotInviteMembersOrKickedPlayers()
     {
         InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
         ann.guest.Create(mapId: 3);
@@ -140,7 +140,7 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void NobodyIsFlooded()
+    public void ReceivedInvitationsAreLimited()
     {
         var bob = Enter("Bob");
         var others = Enumerable.Range(0, Invitations.MaxReceived + 1).Select(i => Enter($"Other{(char)('a' + i)}")).ToArray();
@@ -162,7 +162,7 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void WhoDoesNotWantToComeIsNotAskedByTheNextOneInThatRoom()
+    public void DeclinedInvitationBlocksOtherMembersOfTheRoom()
     {
         InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
         ann.Invite(cat);
@@ -174,7 +174,7 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void WhoDoesNotWantToWatchCanBeAskedToPlayThere()
+    public void DeclinedSpectatorCanStillBeInvitedToPlay()
     {
         InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
         ann.guest.Create(mapId: 3);
@@ -187,7 +187,7 @@ public sealed class InvitationTests : IDisposable
 
     /// <summary>Strangers keep inviting a player. Those who get no answer are stopped, and friends are always heard.</summary>
     [Fact]
-    public void StrangersKeepNoFriendAway()
+    public void InvitationsFromStrangersDoNotBlockFriends()
     {
         InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob");
         Befriend(ann, bob);
@@ -208,7 +208,7 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsNotThereOrHasGoneIsNotWaitedFor()
+    public void InvitationEndsIfThePlayerIsAwayOrDisconnects()
     {
         InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob"), cat = Enter("Cat");
         cat.guest.line.Disconnect();
@@ -220,7 +220,7 @@ public sealed class InvitationTests : IDisposable
     }
 
     [Fact]
-    public void AnEmptyRoomWaitsForNobody()
+    public void InvitationIsWithdrawnWhenTheRoomIsEmpty()
     {
         InvitingPlayer ann = Enter("Ann"), bob = Enter("Bob");
         ann.Invite(bob);

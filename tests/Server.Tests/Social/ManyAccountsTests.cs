@@ -18,7 +18,7 @@ public sealed class ManyAccountsTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void WhoAsksLastIsHeardAndWhoIsForgottenLearnsIt()
+    public void NewFriendRequestsReplaceTheOldestOnes()
     {
         var (ann, bob) = (new Player(game), new Player(game));
         var strangers = Enumerable.Range(0, 50).Select(_ => new Player(game)).ToArray();
@@ -35,7 +35,7 @@ public sealed class ManyAccountsTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsAwayCanStillBeAsked()
+    public void FriendRequestFloodDoesNotBlockOtherAddresses()
     {
         var (ann, bob) = (new Player(game), new Player(game));
         Move(bob);
@@ -65,7 +65,7 @@ public sealed class ManyAccountsTests : IDisposable
     }
 
     [Fact]
-    public void AnOpenRoomIsInTheList()
+    public void ManyOpenRoomsDoNotHideThoseOfOtherAddresses()
     {
         var (ann, bob, cat) = (Enter("Ann"), Enter("Bob"), Enter("Cat"));
         cat.player.Do(Calls.Friends.Add, new IdTO { id = bob.id });
@@ -83,7 +83,7 @@ public sealed class ManyAccountsTests : IDisposable
     }
 
     [Fact]
-    public void NobodyTakesAllRooms()
+    public void RoomsPerAddressAreLimited()
     {
         var ann = Enter("Ann");
         Move(ann.player);
@@ -95,7 +95,7 @@ public sealed class ManyAccountsTests : IDisposable
 
     /// <summary>Computer players use memory. If it ran out, the server would end for everybody.</summary>
     [Fact]
-    public void TheLatestMatchesGiveWayWhereMostArePlayed()
+    public void FullServerEndsTheLatestMatchOfTheBusiestAddress()
     {
         game.matches.matches.maxWithComputers = 3;
         var guests = Enumerable.Range(0, 3).Select(_ => Play("10.0.0.1")).ToArray();

@@ -34,7 +34,7 @@ public sealed class ModerationListTests : IDisposable
     [InlineData("Ann #17 insults others", "insults others")]
     [InlineData("Ann #17: as bad as Bob #6", "as bad as Bob #6")]
     [InlineData("Ann #17th", null)]
-    public void BehindTheNumberCanStandWhy(string line, string? reason)
+    public void EntryCanHaveAReasonAfterThePlayerId(string line, string? reason)
     {
         File.WriteAllText(file, line);
         Assert.Equal(reason, removed.FindReason(17, players));
@@ -42,7 +42,7 @@ public sealed class ModerationListTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsWrittenWhileTheServerLooksForANameCountsToo()
+    public void ChangeDuringANameLookupIsNotMissed()
     {
         File.WriteAllText(file, "Cid");
         store.simulatedDelay = () =>
@@ -56,7 +56,7 @@ public sealed class ModerationListTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsWrittenWhileTheServerSendsSomebodyAwayCountsToo()
+    public void ChangeDuringARemovalIsNotMissed()
     {
         File.WriteAllText(file, "Cid #5");
         removed.Added += person =>

@@ -24,7 +24,7 @@ public sealed class MutingTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void WhoIsMutedNeitherFollowsNorDisturbs()
+    public void MutedFriendSeesNoPresenceAndCannotJoinOrWatch()
     {
         Assert.Equal(OnlineState.Online, bob.Look(ann).state);
         ann.player.Do(Calls.Friends.Mute, new MuteTO { id = bob.id, isMuted = true });

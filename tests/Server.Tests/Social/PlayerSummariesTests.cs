@@ -26,7 +26,7 @@ public sealed class PlayerSummariesTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void SomebodySavedElsewhereWhileTheyAreReadIsReadAnew(bool isCutOff)
+    public void PlayerSavedElsewhereDuringReadingIsReadAgain(bool isCutOff)
     {
         var playerSummaries = new PlayerSummaries(store, players, otherServers);
         store.simulatedDelay = () =>
@@ -41,7 +41,7 @@ public sealed class PlayerSummariesTests
     }
 
     [Fact]
-    public async Task WhatWasSavedHereBeforeIsNotTakenForTheLatest()
+    public async Task OlderLocalSaveDoesNotReplaceANewerSummary()
     {
         players.Saved += _ => SaveElsewhere();
         var playerSummaries = new PlayerSummaries(store, players, otherServers);

@@ -16,7 +16,7 @@ public sealed class ReferralsTests
     private DeepLinkRewardsResponseTO rewards => host.player.Call(Calls.Friends.GetLinkRewards);
 
     [Fact]
-    public void WhoBringsAFriendWhoStaysGetsATrophy()
+    public void ReferralIsRewardedAfterTenMatchesOfTheFriend()
     {
         var friend = Come("10.0.0.2");
         Assert.Equal((0, 1), (rewards.invitedCount, rewards.pendingCount));
@@ -31,7 +31,7 @@ public sealed class ReferralsTests
 
     /// <summary>Only new players count: nobody who was there before, or was invited by somebody else.</summary>
     [Fact]
-    public void OwnSecondAccountsDoNotCount()
+    public void OnlyNewPlayersFromOtherAddressesCountAsReferrals()
     {
         Come("10.0.0.1");
         var old = new PlayerSimulation(host);
@@ -47,7 +47,7 @@ public sealed class ReferralsTests
 
     /// <summary>A new account can claim 30 offline victories from before an update at once, without any proof.</summary>
     [Fact]
-    public void UnprovedVictoriesMakeNoFriendWhoStays()
+    public void UnverifiedVictoriesDoNotCompleteAReferral()
     {
         var friend = Come("10.0.0.2");
         var valley = friend.player.server.records.Get<CampaignMapInfo>().MinBy(campaign => campaign.groupId)!;

@@ -8,7 +8,7 @@ public sealed class ChatStoreTests
     private const int Ann = 1, Bob = 2, Cat = 3;
 
     [Fact]
-    public void NewLinesReplaceTheOldestOnesWhenThereIsNoRoom()
+    public void OldestLinesAreDeletedWhenTheStoreIsFull()
     {
         using var folder = new TestFolder();
         using var store = new ChatStore(folder["chat.db"], maxBytes: 200_000);

@@ -6,7 +6,7 @@ namespace Server.Tests.Store;
 public sealed class ContestStoreTests
 {
     [Fact]
-    public void TablesOutliveTheServerButNotTheirWeeks()
+    public void ContestTablesSurviveARestartUntilTheirWeekIsOver()
     {
         using var folder = new TestFolder();
         ContestGroup first, second;

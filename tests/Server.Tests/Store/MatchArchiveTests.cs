@@ -9,7 +9,7 @@ public sealed class MatchArchiveTests
 
     /// <summary>Each player keeps twenty matches. A match is stored once for all of them.</summary>
     [Fact]
-    public async Task AMatchGoesWithTheLastWhoRemembersIt()
+    public async Task MatchIsDeletedWhenNoPlayerRemembersIt()
     {
         using var folder = new TestFolder();
         using var archive = new MatchArchive(folder["matches.db"], long.MaxValue);
@@ -23,7 +23,7 @@ public sealed class MatchArchiveTests
     }
 
     [Fact]
-    public async Task TheBestOfTheWeekStayWhoeverForgetsThem()
+    public async Task BestMatchesOfTheWeekAreKept()
     {
         const int Day = 86_400_000;
         using var folder = new TestFolder();
@@ -44,7 +44,7 @@ public sealed class MatchArchiveTests
     }
 
     [Fact]
-    public async Task AFileFromBeforeTheBestWereKeptIsReadOn()
+    public async Task OldFileWithoutBestMatchesIsUpgraded()
     {
         using var folder = new TestFolder();
         using (var archive = new MatchArchive(folder["matches.db"], long.MaxValue)) await archive.Add(Create(1, Ann));
@@ -57,7 +57,7 @@ public sealed class MatchArchiveTests
     }
 
     [Fact]
-    public async Task TheOldestGoWhenThereIsNoRoom()
+    public async Task OldestMatchesAreDeletedWhenTheArchiveIsFull()
     {
         using var folder = new TestFolder();
         using var archive = new MatchArchive(folder["matches.db"], 200_000);
@@ -68,7 +68,7 @@ public sealed class MatchArchiveTests
 
     /// <summary>Anyone can play on custom maps with many pictures.</summary>
     [Fact]
-    public async Task LargeMatchesDriveOutOnlyEachOther()
+    public async Task LargeMatchesReplaceOnlyOtherLargeMatches()
     {
         using var folder = new TestFolder();
         using var archive = new MatchArchive(folder["matches.db"], 4_000_000);
@@ -79,7 +79,7 @@ public sealed class MatchArchiveTests
 
     /// <summary>Anyone can request anybody's list again and again, and all players wait while it is read.</summary>
     [Fact]
-    public async Task ListsDoWithoutTheGames()
+    public async Task MatchListsContainOnlyHeaders()
     {
         using var folder = new TestFolder();
         using var archive = new MatchArchive(folder["matches.db"], long.MaxValue);
@@ -112,7 +112,7 @@ public sealed class MatchArchiveTests
     }
 
     [Fact]
-    public async Task ADamagedFileIsBegunAnew()
+    public async Task DamagedArchiveFileIsReplaced()
     {
         using var folder = new TestFolder();
         using (var archive = new MatchArchive(folder["matches.db"], long.MaxValue)) await archive.Add(Create(1, Ann));

@@ -15,7 +15,7 @@ public sealed class NewerFormatTests
     [InlineData("leagues.db")]
     [InlineData("boards.db")]
     [InlineData("chat.db")]
-    public async Task AnOlderServerLeavesEverythingAsItIs(string newer)
+    public async Task OlderServerDoesNotStartOrChangeNewerFiles(string newer)
     {
         using var folder = new TestFolder();
         using (var store = new SqliteStore(folder.path))

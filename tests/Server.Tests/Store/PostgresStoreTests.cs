@@ -219,7 +219,7 @@ public sealed class PostgresStoreTests
     }
 
     [DatabaseFact]
-    public async Task AMatchGoesWithTheLastWhoRemembersIt()
+    public async Task MatchIsDeletedWhenNoPlayerRemembersIt()
     {
         using var store = TestStore.Open();
         for (var id = 1; id <= RecordedMatch.Remembered + 2; id++)

@@ -36,7 +36,7 @@ public sealed class SqliteStoreTests
     }
 
     [Fact]
-    public async Task AChangeThatCantBeSavedTakesNoOtherWithIt()
+    public async Task FailedWriteDoesNotAffectOtherWrites()
     {
         using var folder = new TestFolder();
         using var store = new SqliteStore(folder.path);
@@ -87,7 +87,7 @@ public sealed class SqliteStoreTests
     /// To restore a backup, an owner deletes the file with the players as described in the guide, but not the log that belongs to it.
     /// </summary>
     [Fact]
-    public async Task ABackupTakesItsPlaceAlsoAfterTheServerWasKilled()
+    public async Task BackupIsRestoredEvenIfAnOldLogRemains()
     {
         using var folder = new TestFolder();
         await Fill(folder);
@@ -162,7 +162,7 @@ public sealed class SqliteStoreTests
 
     /// <summary>At the time of such a file there were no letters, and the game's notes were part of the document.</summary>
     [Fact]
-    public async Task AnOlderFileIsRead()
+    public async Task FileWithoutLettersAndMemoriesIsUpgraded()
     {
         using var folder = new TestFolder();
         using (var store = new SqliteStore(folder.path)) await store.Write(Change.Of(new Person { id = 1 }));

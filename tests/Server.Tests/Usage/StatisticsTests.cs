@@ -20,7 +20,7 @@ public sealed class StatisticsTests : IDisposable
     [InlineData(true, "token", HttpStatusCode.OK)]
     [InlineData(true, "stranger", HttpStatusCode.Unauthorized)]
     [InlineData(false, "token", HttpStatusCode.NotFound)]
-    public async Task OnlyPlayersTellSomethingAndOnlyWhereItIsWanted(bool isWanted, string token, HttpStatusCode expected)
+    public async Task StatisticsAreAcceptedOnlyFromPlayersAndIfEnabled(bool isWanted, string token, HttpStatusCode expected)
     {
         using var heart = new GameServer(new MemoryStore(), records: SeededMatch.records,
             owner: new() { statistics = isWanted ? new(folder.path) : null });
@@ -38,7 +38,7 @@ public sealed class StatisticsTests : IDisposable
     }
 
     [Fact]
-    public void NobodyFillsTheDisk()
+    public void StatisticsPerPlayerAndDayAreLimited()
     {
         var log = new UsageStatisticsLog(folder.path);
         var many = string.Join('\n', Enumerable.Repeat(Write(0, "session_start"), 20_000));
@@ -62,14 +62,14 @@ public sealed class StatisticsTests : IDisposable
     }
 
     [Fact]
-    public void NobodyTellsOfDaysToCome()
+    public void FutureEventTimesAreCorrectedToNow()
     {
         new UsageStatisticsLog(folder.path).Add(person: 1, Write(9 * Day, "session_start"), now: Day * 1000);
         Assert.Equal([Write(Day, "session_start")], ReadLines());
     }
 
     [Fact]
-    public void AReportTellsWhoComesBackAndWhatWins()
+    public void ReportContainsAllStatisticsTables()
     {
         File.WriteAllLines(Path.Combine(folder.path, "1970-01-01.txt"),
         [

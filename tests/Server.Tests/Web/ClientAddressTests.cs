@@ -13,7 +13,7 @@ public sealed class ClientAddressTests
     [InlineData("--address https://castle", "::ffff:10.0.0.1", "1.1.1.1", false)] // from this machine
     [InlineData("--address https://castle --web-server 172.18.0.3", "::ffff:172.18.0.3", "1.1.1.1", false)]
     [InlineData("--address https://castle", "9.9.9.9", "1.1.1.1", false)] // anyone outside can send this header
-    public void AWebServerThatNobodyHasNamedIsNoticed(string arguments, string caller, string? forwarded, bool isNoticed)
+    public void UnknownWebServerInFrontIsDetected(string arguments, string caller, string? forwarded, bool isNoticed)
     {
         var context = Call(caller);
         if (forwarded != null) context.Request.Headers["X-Forwarded-For"] = forwarded;
@@ -32,7 +32,7 @@ public sealed class ClientAddressTests
     [InlineData("--address https://castle --web-server 9.9.9.9", "::ffff:9.9.9.9", "1.1.1.1", "1.1.1.1")]
     [InlineData("--address https://castle --web-server 9.9.9.9", "127.0.0.1", "1.1.1.1", "127.0.0.1")]
     [InlineData("", "2001:db8:1:2:3:4:5:6", "", "2001:db8:1:2::")]
-    public void OnlyTheWebServerBeforeThisOneSaysWhomItHasHeard(string arguments, string caller, string forwarded, string expected)
+    public void ForwardedAddressIsTrustedOnlyFromTheConfiguredWebServer(string arguments, string caller, string forwarded, string expected)
     {
         var context = Call(caller);
         context.Request.Headers["X-Forwarded-For"] = forwarded;

@@ -23,7 +23,7 @@ public sealed class ClientConnectionTests : IDisposable
     }
 
     [Fact]
-    public async Task NothingPilesUpForWhoDoesNotListen()
+    public async Task ConnectionThatNeverReadsIsAborted()
     {
         var connection = new Line(server);
         var message = new Message("onNotifyGame", new('a', 30_000));
@@ -37,7 +37,7 @@ public sealed class ClientConnectionTests : IDisposable
 
     /// <summary>Many players could each have some megabytes waiting on many connections.</summary>
     [Fact]
-    public async Task WhenTooMuchWaitsForAllOfThemTheSlowestLosesTheLine()
+    public async Task SharedSendBacklogLimitAbortsTheSlowestConnection()
     {
         var sendBacklogLimit = new SendBacklogLimit(max: 1 << 20);
         var connections = new[] { 5, 30, 20 }.Select(count => (count, connection: new Line(server, sendBacklogLimit))).ToArray();
@@ -52,7 +52,7 @@ public sealed class ClientConnectionTests : IDisposable
     }
 
     [Fact]
-    public async Task ALineThatIsOverDoesNotWaitUntilSomebodyListens()
+    public async Task ClosingDoesNotWaitForAClientThatNeverReads()
     {
         var connection = new Line(server);
         for (var i = 0; i < 10; i++) connection.client.Send(new("onNotifyGame", new('a', 30_000)));
@@ -61,7 +61,7 @@ public sealed class ClientConnectionTests : IDisposable
     }
 
     [Fact]
-    public async Task OfManyLinesThatSomebodyOpensTheOldestEnds()
+    public async Task OldestConnectionOfAPlayerIsClosedWhenTooManyAreOpen()
     {
         var ticket = server.OpenTicket(new Player(game).id);
         var connections = new List<Line>();
@@ -94,7 +94,7 @@ public sealed class ClientConnectionTests : IDisposable
 
     /// <summary>While the database is slow, each new connection blocks a thread.</summary>
     [Fact]
-    public async Task WhenTooManyComeAtOnceTheyWaitWhileMatchesGoOn()
+    public async Task NewConnectionsWaitWhileRunningOnesAreAnswered()
     {
         var ticket = server.OpenTicket(new Player(game).id);
         using var answer = new ManualResetEventSlim();

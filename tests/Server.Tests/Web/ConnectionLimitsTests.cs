@@ -17,7 +17,7 @@ public sealed class ConnectionLimitsTests
     [InlineData("::ffff:10.0.0.1", "::ffff:10.0.0.2", false)]
     [InlineData("2001:db8:1:2::1", "2001:db8:1:2:ffff::2", true)]
     [InlineData("2001:db8:1:2::1", "2001:db8:1:3::1", false)]
-    public void APlaceTakesAThirdAtMost(string first, string other, bool isSamePlace)
+    public void OneAddressTakesAtMostAThirdOfAllConnections(string first, string other, bool isSamePlace)
     {
         var connectionLimits = new ConnectionLimits(max: 12);
         var connections = Enumerable.Range(0, 4).Select(_ => Enter(connectionLimits, first)).ToArray();

@@ -48,7 +48,7 @@ public sealed class EmbeddedServerTests
     }
 
     [Fact]
-    public async Task PeopleInRoomsHearThatTheServerEndsBeforeTheirLinesDo()
+    public async Task RoomMembersAreToldOfTheShutdownBeforeDisconnecting()
     {
         using var folder = new TestFolder();
         var connection = new MultiplayerManager(new TcpConnector(), TimeProvider.System.GetMonotonicTime);
@@ -75,7 +75,7 @@ public sealed class EmbeddedServerTests
     }
 
     [Fact]
-    public async Task AnotherProgramKeepsFriendsOutOnlyAsLongAsItHasThePort()
+    public async Task ServerOpensToFriendsOnceItsPortIsFree()
     {
         using var folder = new TestFolder();
         using var server = new EmbeddedServer(folder.path, port: 0);
@@ -100,7 +100,7 @@ public sealed class EmbeddedServerTests
 
     /// <summary>Beginners get to know levels and runes only later, but friends play on equal terms.</summary>
     [Fact]
-    public async Task WhoeverOpensTheServerToFriendsHasRunesAtOnce()
+    public async Task OpeningTheServerToFriendsUnlocksLevelsAndRunes()
     {
         using var folder = new TestFolder();
         using var server = new EmbeddedServer(folder.path, port: 0);
@@ -135,7 +135,7 @@ public sealed class EmbeddedServerTests
     }
 
     [Fact]
-    public async Task ItStartsWhateverStandsWhereItHasKeptItsPort()
+    public async Task InvalidStoredPortDoesNotPreventTheStart()
     {
         using var folder = new TestFolder();
         await File.WriteAllTextAsync(Path.Combine(folder.path, "port"), "70000");
@@ -144,7 +144,7 @@ public sealed class EmbeddedServerTests
     }
 
     [Fact]
-    public async Task WhoWaitsHearsThatItCannotStartAndItGoesOnTrying()
+    public async Task FailedStartIsReportedAndRetried()
     {
         using var folder = new TestFolder();
         var place = Path.Combine(folder.path, "people");

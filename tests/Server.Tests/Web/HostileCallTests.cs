@@ -47,7 +47,7 @@ public sealed class HostileCallTests : IDisposable
     [InlineData("v/profile/setSharedData", 40_000, ErrorCode.BAD_REQUEST)]
     [InlineData("v/profile/binDataUpdate", 40_000, null)]
     [InlineData("v/profile/binDataUpdate", 600_000, ErrorCode.BAD_REQUEST)]
-    public async Task EachCallHasItsOwnLongestText(string path, int length, ErrorCode? expected)
+    public async Task EachCallHasItsOwnLengthLimit(string path, int length, ErrorCode? expected)
     {
         var call = AllCalls.list.Single(call => call.path == path);
         var text = JSON.Serialize(new RequestData<BinDataTO>(new() { binData = new('x', length) }));
@@ -75,7 +75,7 @@ public sealed class HostileCallTests : IDisposable
     }
 
     [Fact]
-    public async Task WhoeverReadsSlowlyHoldsLittleMemory()
+    public async Task SlowReadersAreRefusedBeforeTheyUseMuchMemory()
     {
         const string Question = """{"data":{"id":7}}""";
         await heart.history.Add(new() { matchId = 7, players = [] }, new() { pack = new('x', 3_000_000) });
@@ -95,7 +95,7 @@ public sealed class HostileCallTests : IDisposable
 
     /// <summary>An owner's changes can have many MB. Requesting them all the time must not block the server.</summary>
     [Fact]
-    public async Task TheContentOfAnOwnerIsWrittenOnceForAll()
+    public async Task ServerContentResponseIsSerializedOnce()
     {
         Assert.Same(await Ask(), await Ask());
 
@@ -107,7 +107,7 @@ public sealed class HostileCallTests : IDisposable
     [InlineData("127.0.0.1:65535", "200")]
     [InlineData("127.0.0.1:65536", "421")]
     [InlineData("127.0.0.1:99999999999", "421")]
-    public async Task APlaceThatCannotBeIsNotAnswered(string host, string status)
+    public async Task InvalidPortInTheHostHeaderIsRefused(string host, string status)
     {
         using var caller = new TcpClient("127.0.0.1", web.port);
         using var reader = new StreamReader(caller.GetStream());

@@ -23,7 +23,7 @@ public sealed class MatchConnectionTests : IDisposable
     }
 
     [Fact]
-    public async Task WhoIsAloneMeetsComputerPlayersAtOnce()
+    public async Task SinglePlayerGetsAMatchWithComputerPlayersAtOnce()
     {
         var ann = new Guest("127.0.0.1", web.port);
         await ann.Search();

@@ -169,7 +169,7 @@ public sealed class ServerContentTests : IDisposable
 
     /// <summary>These files were written when lists were shorter, and when some entries that nothing depends on weren't required yet.</summary>
     [Fact]
-    public void FilesForTheLastVersionMeanWhatTheyDid()
+    public void FilesForThePreviousVersionStillWork()
     {
         var tier = """{ "runes": 90, "reward": { "gold": 90 } }""";
         Write("economy/offers.json", """{ "all.12.steps.0.price.gold": 20 }""");
@@ -194,7 +194,7 @@ public sealed class ServerContentTests : IDisposable
 
     /// <summary>Players would otherwise see pages of features that the server doesn't open. The newest features can't be in an old list.</summary>
     [Fact]
-    public void WhatTheOwnerLeavesOutOfTheListOfFeaturesStaysClosed()
+    public void FeaturesMissingInTheServerContentStayLocked()
     {
         Write("economy/start.json", """
             { "features": [{ "name": "Quests", "matches": 0 }, { "name": "Forge", "matches": 9 }, { "name": "Forge", "matches": 5 },
@@ -212,7 +212,7 @@ public sealed class ServerContentTests : IDisposable
 
     /// <summary>An owner's complete list can be older than some free helps. Games then don't get these, and show no buttons for them.</summary>
     [Fact]
-    public void AListWithoutTheNewestHelpsIsEnough()
+    public void FreeUsesMissingInTheServerContentAreNotOffered()
     {
         Write("economy/freeUses.json", """{ "all": [{ "codes": [4, 9, 19, 25, 26, 27, 28], "further": { "gems": 3 } }] }""");
         var simulation = new PlayerSimulation(economy: EconomyReader.Load(Find(), ServerContentCheck.Run(Find())));
@@ -239,7 +239,7 @@ public sealed class ServerContentTests : IDisposable
 
     /// <summary>An old game may not be able to read this server's texts.</summary>
     [Fact]
-    public async Task AGameThatIsTooOldHearsWhereToGetTheOther()
+    public async Task OutdatedGameReceivesTheDownloadAddress()
     {
         Write("texts/ru.json", """{ "Links|GAME": "https://play.example.org/game" }""");
         using var server = new GameServer(TestStore.Open(), records: SeededMatch.records, content: Find());
@@ -267,7 +267,7 @@ public sealed class ServerContentTests : IDisposable
 
     /// <summary>Several servers can share their players, who would then pay different prices.</summary>
     [Fact]
-    public void AnOwnerHearsThatAnotherServerHasOtherPrices()
+    public void DifferentPricesOnAnotherServerAreLogged()
     {
         Write("economy/quests.json", """{ "daily.rewards.0.gold": 40 }""");
         var economy = EconomyReader.Load();
@@ -278,7 +278,7 @@ public sealed class ServerContentTests : IDisposable
     }
 
     [Fact]
-    public void AServerWithAFaultDoesNotStart()
+    public void ServerWithInvalidContentDoesNotStart()
     {
         Write("data/skills/hail.json", "{ \"allowedSlots\": 5 }");
         var options = new ServerOptions { folder = folder.path, port = 0 };
@@ -288,7 +288,7 @@ public sealed class ServerContentTests : IDisposable
     }
 
     [Fact]
-    public async Task GamesLearnWhatIsDifferentButNotWhatTheServerReckonsWith()
+    public async Task GamesReceiveChangedTextsButNotTheEconomy()
     {
         Write("texts/en.json", """{ "Marshal|Name": "Old Barrel" }""");
         Write("economy/quests.json", """{ "daily.rewards.0.gold": 40 }""");
@@ -305,7 +305,7 @@ public sealed class ServerContentTests : IDisposable
 
     /// <summary>All of them connect at the same time, from one address.</summary>
     [Fact]
-    public async Task AWholeClassGetsWhatIsDifferent()
+    public async Task ManyPlayersAtOneAddressCanLoadLargeContent()
     {
         Write("pictures/own/grove.png", "");
         File.WriteAllBytes(folder["content/pictures/own/grove.png"], RandomNumberGenerator.GetBytes(ServerContent.MaxBytes));

@@ -50,7 +50,7 @@ public sealed class ServerStartTests
 
     /// <summary>The output can go to a file on a full disk. The server must still end as intended, and not crash at the first message.</summary>
     [Fact]
-    public async Task AServerThatCannotSayAnythingDoesNotBreakDown()
+    public async Task ServerDoesNotCrashWhenItsOutputCannotBeWritten()
     {
         if (!OperatingSystem.IsLinux()) return; // only Linux has a disk that is always full
         using var folder = new TestFolder();

@@ -21,11 +21,11 @@ public sealed class VerifiedServerAddressesTests
     [InlineData("192.168.0.9", "192.168.0.5", Castle + "/game/", Castle, "http://192.168.0.5:4670")]
     [InlineData("9.9.9.9", "127.0.0.1", "http://castle:4670")]
     [InlineData("10.0.0.9", "127.0.0.1", "http://castle:4670", "http://castle:4670")]
-    public void AServerIsSureOfWhatCantLeadToAnother(string caller, string own, string? named, params string[] expected)
+    public void OnlyAddressesThatLeadToThisServerAreVerified(string caller, string own, string? named, params string[] expected)
         => Assert.Equal(expected, VerifiedServerAddresses.Find(Call(own), IPAddress.Parse(caller), named == null ? null : new(named)));
 
     [Fact]
-    public void WhatAWebServerPassesOnHasntComeByTheOwnAddress()
+    public void ForwardedCallVerifiesNoAddress()
     {
         var call = Call("10.0.0.1");
         call.Request.Headers["X-Forwarded-For"] = "9.9.9.9";

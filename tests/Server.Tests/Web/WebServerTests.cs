@@ -29,7 +29,7 @@ public sealed class WebServerTests : IDisposable
     [InlineData(HttpStatusCode.UnsupportedMediaType, "/v/checkServer", "POST", "text/plain")]
     [InlineData(HttpStatusCode.Forbidden, "/v/checkServer", "POST", "application/json", "Origin", "http://localhost")]
     [InlineData(HttpStatusCode.MisdirectedRequest, "/v/checkServer", "POST", "application/json", "Host", "game.example.org")]
-    public async Task OnlyTheGameIsAnswered(HttpStatusCode expected, string path = "/v/checkServer", string method = "POST",
+    public async Task OnlyRequestsFromTheGameAreAnswered(HttpStatusCode expected, string path = "/v/checkServer", string method = "POST",
         string type = "application/json", string header = "Accept", string value = "application/json")
     {
         using var request = new HttpRequestMessage(new HttpMethod(method), $"http://127.0.0.1:{web.port}{path}");
@@ -61,7 +61,7 @@ public sealed class WebServerTests : IDisposable
     [InlineData("play.example.org", null, "play.example.org")]
     [InlineData("127.0.0.1", null, "play.example.org")] // a web server on this machine that forwards only the request itself
     [InlineData("192.168.0.5", null, "play.example.org", "1.0")] // an nginx on another machine that does the same
-    public async Task NeighboursGoOnByTheAddressOfTheMachine(string host, string? forwarded, string expected, string http = "1.1")
+    public async Task LocalPlayersKeepUsingTheLocalAddress(string host, string? forwarded, string expected, string http = "1.1")
     {
         var options = new ServerOptions { port = 0, isOpen = true, address = new("https://play.example.org") };
         using var open = new WebServer(Task.FromResult(heart), options);
@@ -103,7 +103,7 @@ public sealed class WebServerTests : IDisposable
     [InlineData("gzip, br", "9.9.9.9", true)]
     [InlineData("identity", "9.9.9.9", false)]
     [InlineData("gzip, br", "127.0.0.1", false)]
-    public async Task LongAnswersTravelPacked(string encodings, string caller, bool isPacked)
+    public async Task LongResponsesAreCompressedForRemoteClients(string encodings, string caller, bool isPacked)
     {
         using var open = new WebServer(Task.FromResult(heart), new ServerOptions { port = 0, address = new("https://play.example.org") });
         using var request = new HttpRequestMessage(HttpMethod.Post, $"http://127.0.0.1:{open.port}/{Calls.Heroes.GetAll.path}");

@@ -3,7 +3,7 @@ namespace Server.Tests;
 public sealed class ActionQueueTests
 {
     [Fact]
-    public void OneThingHappensAfterTheOtherWhoeverBringsIt()
+    public void ActionsRunOneAtATimeAndInOrder()
     {
         const int Threads = 8, Things = 20_000;
         var queue = new ActionQueue();
@@ -27,7 +27,7 @@ public sealed class ActionQueueTests
     }
 
     [Fact]
-    public async Task WhatTakesLongKeepsOnlyThoseOfTheSameNameWaiting()
+    public async Task SlowActionDelaysOnlyItsOwnQueue()
     {
         var (queues, done, slow) = (new ActionQueues(), new CountdownEvent(2), new ManualResetEventSlim());
         var other = Enumerable.Range(0, 1000).Select(i => $"{i}").First(name => queues[name] != queues["slow"]);

@@ -3,7 +3,7 @@ namespace Server.Tests;
 public sealed class RateLimitTests
 {
     [Fact]
-    public void NobodyIsSilencedWhenTheClockIsSetBack()
+    public void SettingTheClockBackDoesNotBlockRequests()
     {
         var now = 3_600_000L;
         var rateLimit = new RateLimit(() => now, perSecond: 1, atOnce: 2);

@@ -7,7 +7,7 @@ namespace Server.Tests;
 public sealed class WorkQueueTests
 {
     [Fact]
-    public async Task OnlySoManyThingsAreDoneAtATime()
+    public async Task NumberOfParallelJobsIsLimited()
     {
         var (workQueue, present, max) = (new WorkQueue(maxParallel: 2), 0, 0);
         await Task.WhenAll(Enumerable.Range(0, 50).Select(_ => workQueue.Do(() =>
@@ -21,7 +21,7 @@ public sealed class WorkQueueTests
 
     /// <summary>While password checks wait for each other, other calls must still be answered.</summary>
     [Fact]
-    public async Task PasswordsWaitForEachOther()
+    public async Task PasswordChecksWaitForEachOtherButNotOtherCalls()
     {
         using var server = new GameServer(new MemoryStore(), records: SeededMatch.records, owner: new() { wantsAccounts = true });
         using var end = new ManualResetEventSlim();

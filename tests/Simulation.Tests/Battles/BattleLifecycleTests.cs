@@ -7,7 +7,7 @@ namespace Simulation.Tests.Battles;
 public class BattleLifecycleTests
 {
     [Fact]
-    public void ModulesLetGoInReverseOrderEvenWhenOneFails()
+    public void ModulesUnloadInReverseOrderEvenIfOneFails()
     {
         List<ModuleSlot> loaded = [], unloaded = [];
         var match = new TestMatch();

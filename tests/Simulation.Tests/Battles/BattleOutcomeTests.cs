@@ -31,7 +31,7 @@ public class BattleOutcomeTests
     [Theory]
     [InlineData(1, "victory 0")]
     [InlineData(2, "defeat 0")]
-    public void ThePersonHereHearsHowTheMatchWasDecided(int ownerOfAll, string told)
+    public void OutcomeIsReportedToLocalPlayer(int ownerOfAll, string told)
     {
         var battle = Start(ownerOfAll: ownerOfAll);
         for (var i = 0; i < 40; i++) battle.PlayFrame();
@@ -42,7 +42,7 @@ public class BattleOutcomeTests
     [InlineData(0, "victory 0")]
     [InlineData(2, "victory 2")]
     [InlineData(5, "victory 0")]
-    public void TheServerConfirmsTheVictoryOfOneOfThoseHere(int channel, string told)
+    public void ConfirmedVictoryIsReportedOnceForALocalPlayer(int channel, string told)
     {
         profile.hasGuest = true;
         var battle = Start(isMultiplayer: true, channelOfSecond: 2);
@@ -53,7 +53,7 @@ public class BattleOutcomeTests
 
     /// <summary>All others may have left, while the match itself continues.</summary>
     [Fact]
-    public void AConfirmedVictoryCountsWhateverTheMatchSays()
+    public void ConfirmedVictoryCountsWhileMatchContinues()
     {
         var battle = Start(isMultiplayer: true);
         battle.reports.ConfirmVictory(0);
@@ -65,7 +65,7 @@ public class BattleOutcomeTests
     /// The local player has won, until the server reports that they disconnected long before. The uncertain victory must not be reported.
     /// </summary>
     [Fact]
-    public void AnEndThatALateCommandTurnsIsNotTold()
+    public void OutcomeRevokedByLateCommandIsNotReported()
     {
         var battle = Start(isMultiplayer: true);
         battle.PlayFrame(330);
@@ -90,7 +90,7 @@ public class BattleOutcomeTests
     }
 
     [Fact]
-    public void AMatchGoesOnForAMomentBeforeItQuits()
+    public void BattleStopsOnlyAfterEndGameTimeout()
     {
         var battle = Start();
         battle.parameters.common.endGameTimeout = 2;
@@ -110,7 +110,7 @@ public class BattleOutcomeTests
     [InlineData(1, LocalStatus.Victory, 1)]
     [InlineData(2, LocalStatus.Defeat, 0)]
     [InlineData(0, LocalStatus.Draw, 0)]
-    public void AmongOthersTheCountsSayWhoHasWonAndAWinCountsOnce(int winner, LocalStatus status, int wins)
+    public void MultiplayerOutcomeFollowsWinnerFlagAndWinCountsOnce(int winner, LocalStatus status, int wins)
     {
         var battle = Start(isMultiplayer: true);
         if (winner > 0) battle.players.players[winner - 1].values.winner = true;
@@ -124,7 +124,7 @@ public class BattleOutcomeTests
 
     /// <summary>The server counts it as a defeat, whichever seat the player has.</summary>
     [Fact]
-    public void WhoeverComesBehindSeveralWinnersOnlineHasLost()
+    public void PlayerBehindSeveralWinnersIsDefeatedOnline()
     {
         var match = new TestMatch { isMultiplayer = true, playersCount = 3, host = { localPlayers = profile } };
         var battle = match.Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Add(0, 500, 3, 10).Load();
@@ -138,7 +138,7 @@ public class BattleOutcomeTests
     [InlineData(Battle.Mode.Default, false, 2)]
     [InlineData(Battle.Mode.Default, true, 0)]
     [InlineData(Battle.Mode.Replay, false, 0)]
-    public void TheProfileHearsEveryTenSecondsWhatItsOwnerHasDone(Battle.Mode mode, bool isAmongComputers, int times)
+    public void LiveMatchUpdatesProfileStatisticsEveryTenSeconds(Battle.Mode mode, bool isAmongComputers, int times)
     {
         var battle = Start(mode: mode, isAmongComputers: isAmongComputers);
         foreach (var seconds in new[] { 9, 1, 9, 2 }) battle.GetModule<PlayerStatisticModule>()!.Update(seconds);

@@ -30,7 +30,7 @@ public class BattleSetupTests
     }
 
     [Fact]
-    public void TheMapSaysWhatTheBattleLeavesOutUnlessOthersPlay()
+    public void BattleFlagsComeFromMapExceptInMultiplayer()
     {
         var setup = CreateSetup();
         setup.mapHeader.hardBattleFlags = BattleFlags.NoSkills;
@@ -49,7 +49,7 @@ public class BattleSetupTests
     [InlineData(Battle.Mode.Default, BattleFlags.None, new[] { ModuleSlot.Input, ModuleSlot.AI })]
     [InlineData(Battle.Mode.Default, BattleFlags.NoInput, new[] { ModuleSlot.AI })]
     [InlineData(Battle.Mode.Spectator, BattleFlags.None, new ModuleSlot[0])]
-    public void OrdersComeOnlyFromThoseWhoMayGiveThem(Battle.Mode mode, BattleFlags flags, ModuleSlot[] sources)
+    public void InputAndAIModulesExistOnlyWhereAllowed(Battle.Mode mode, BattleFlags flags, ModuleSlot[] sources)
     {
         var setup = CreateSetup() with { mode = mode };
         setup.mapHeader.easyBattleFlags = flags;
@@ -59,7 +59,7 @@ public class BattleSetupTests
     }
 
     [Fact]
-    public void TheWeatherIsTheMapsUnlessThePlayersHaveAgreedOnAnother()
+    public void AgreedWeatherOverridesMapWeather()
     {
         var setup = CreateSetup();
         setup.mapHeader.seasonConfig.mapWeather = MapWeather.Rain;
@@ -76,7 +76,7 @@ public class BattleSetupTests
     [InlineData(new long[] { 2, 3 }, new long[] { 2, 3 })]
     [InlineData(new long[] { 9 }, new long[] { 1 })]
     [InlineData(new long[] { 2, 8 }, new long[] { 2 })]
-    public void PeopleAtThisMachineAreKnownByTheirProfile(long[] profiles, long[] active)
+    public void LocalPlayersAreIdentifiedByProfile(long[] profiles, long[] active)
     {
         var setup = CreateSetup();
         setup.matchingResult.connectedPlayers = [Connect(1), Connect(2), Connect(3)];
@@ -88,7 +88,7 @@ public class BattleSetupTests
     }
 
     [Fact]
-    public void WhereNobodyIsKnownTheFirstPersonPlays()
+    public void FirstPersonIsActiveIfNoProfileMatches()
     {
         var setup = CreateSetup();
         setup.matchingResult.connectedPlayers = [Connect(1), Connect(2), Connect(3)];

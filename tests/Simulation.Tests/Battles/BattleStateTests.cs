@@ -28,7 +28,7 @@ public class BattleStateTests
     }
 
     [Fact]
-    public void APoolKeepsItsListsInOrderAndGivesSlotsAgain()
+    public void StatePoolKeepsListOrderAndReusesSlots()
     {
         var pool = new BattleState().units;
         var (left, right) = (new StateList(), new StateList());

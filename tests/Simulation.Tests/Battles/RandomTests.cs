@@ -15,7 +15,7 @@ public class RandomTests
     }
 
     [Fact]
-    public void WhatIsDrawnBetweenTicksDoesNotChangeThoseWithin()
+    public void RandomDrawsBetweenTicksDontAffectTicks()
     {
         Assert.Equal(Play(drawsBetween: 0), Play(drawsBetween: 3));
 
@@ -38,7 +38,7 @@ public class RandomTests
     [InlineData(0, 3, new[] { 1000, 2000, 1000 })]
     [InlineData(0, 2, new[] { 2000, 2000 })]
     [InlineData(5, 6, new[] { 4000 })]
-    public void TheFirstAndTheLastNumberComeHalfAsOften(int min, int max, int[] expected)
+    public void GetIntReturnsFirstAndLastNumberHalfAsOften(int min, int max, int[] expected)
     {
         var generator = new RandomGenerator(7);
         var counts = new int[max - min];

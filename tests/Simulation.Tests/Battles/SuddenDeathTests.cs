@@ -25,7 +25,7 @@ public class SuddenDeathTests
     }
 
     [Fact]
-    public void AMatchThatIsDecidedIsLeftAlone()
+    public void SuddenDeathDoesntChangeDecidedMatch()
     {
         var battle = Match([1, 1]).Load();
         var heard = battle.Listen();
@@ -38,7 +38,7 @@ public class SuddenDeathTests
     }
 
     [Fact]
-    public void AfterAPauseForBreathHeroesGatherEnergyFaster()
+    public void SuddenDeathSlowsMatchFirstAndThenSpeedsUpEnergy()
     {
         var battle = Match([1, 1]).Load();
         Assert.Equal([(1, 1, false), (0.5f, 1, true), (0.5f, 1, true), (1, 2, false)], new[] { 10, 1, 4, 1 }.Select(ticks =>
@@ -66,7 +66,7 @@ public class SuddenDeathTests
 
     /// <summary>Rules that apply only once do so at the end of the countdown.</summary>
     [Fact]
-    public void ItsRulesCountAsSoonAsThePauseIsOver()
+    public void SuddenDeathRulesApplyAfterPreview()
     {
         var match = Match([1, 1]);
         var rules = new CustomRulesInfo { rules = [new KOHPoints { factor = 3 }, new PlayerEnergyOnStart { value = 30 }] };
@@ -84,7 +84,7 @@ public class SuddenDeathTests
 
     /// <summary>The same rules can also apply from the start of a match, so their times must start with them here, too.</summary>
     [Fact]
-    public void TheTimesOfItsRulesBeginWithThem()
+    public void TimeSlotsOfSuddenDeathRulesStartWithSuddenDeath()
     {
         var match = Match([1, 1]);
         var first = new TimeSlots { items = [new() { checkTime = true, from = 1, to = 2 * Module.ONE_TICK_TIME_MS }] };

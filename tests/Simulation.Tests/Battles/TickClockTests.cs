@@ -37,7 +37,7 @@ public class TickClockTests
     }
 
     [Fact]
-    public void TheTimeOfLoadingMovesNothing()
+    public void LoadingTimeDoesntAdvanceTicks()
     {
         var battle = Create();
         battle.clock.timeScale = 2;
@@ -63,7 +63,7 @@ public class TickClockTests
     }
 
     [Fact]
-    public void OthersDoNotWaitForWhoeverPauses()
+    public void PauseIsIgnoredInMultiplayerUnlessForced()
     {
         var battle = Start(isMultiplayer: true);
         battle.Pause();
@@ -91,7 +91,7 @@ public class TickClockTests
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 10)]
-    public void AMatchWithOthersStandsStillWhileThePlayerIsAway(bool isMultiplayer, long ticks)
+    public void LosingFocusStopsOnlyMultiplayerMatch(bool isMultiplayer, long ticks)
     {
         var battle = Start(isMultiplayer);
         battle.session.OnFocusChanged(false);
@@ -105,7 +105,7 @@ public class TickClockTests
     [Theory]
     [InlineData(true, 100)]
     [InlineData(false, 15)]
-    public void ABattleThatTakesTooLongLeavesItsFramesTimeForThePlayer(bool isMultiplayer, long ticks)
+    public void SlowSimulationIsLimitedPerFrame(bool isMultiplayer, long ticks)
     {
         var battle = Start(isMultiplayer);
         battle.host.canSimulateMore = played => played < 5;
@@ -118,7 +118,7 @@ public class TickClockTests
     [Theory]
     [InlineData(true, ReplayData.MaxTicks)]
     [InlineData(false, long.MaxValue / 33)]
-    public void OnlyMatchesOfAServerHaveALongestTime(bool isMultiplayer, long due)
+    public void OnlyServerMatchesHaveMaximumDuration(bool isMultiplayer, long due)
     {
         var battle = Start(isMultiplayer);
         clock.now = long.MaxValue;

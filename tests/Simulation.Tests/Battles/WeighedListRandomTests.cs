@@ -10,7 +10,7 @@ public class WeighedListRandomTests
     [InlineData(new[] { 1f, 3 }, 3.9f, 1)]
     [InlineData(new[] { 0f, 2 }, 0, 1)]
     [InlineData(new float[0], 0, 0)]
-    public void TheDrawnNumberFallsIntoTheRangeOfItsIndex(float[] weights, float drawn, int index)
+    public void DrawnNumberSelectsIndexByWeight(float[] weights, float drawn, int index)
     {
         var random = new FixedRandom(drawn);
         Assert.Equal(index, WeighedListRandom.GetRandomIndexByWeight(weights, random));

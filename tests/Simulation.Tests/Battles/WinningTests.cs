@@ -41,7 +41,7 @@ public class WinningTests
     }
 
     [Fact]
-    public void ATeamIsInAsLongAsOneOfItIsAndOfThreeTeamsTheLastWins()
+    public void TeamLosesOnlyWhenAllItsPlayersHaveLost()
     {
         var match = new TestMatch { playersCount = 4, mode = Mode.COOP };
         var battle = match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(0, 600, 3, 10).Add(600, 600, 4, 10).Load();
@@ -68,7 +68,7 @@ public class WinningTests
     [InlineData(Mode.COOP, ModType.KingOfTheHill, new[] { 1, 3 }, true)]
     [InlineData(Mode.FFA, ModType.Domination, new[] { 1, 3 }, false)]
     [InlineData(Mode.FFA, ModType.KingOfTheHill, new[] { 1, 2, 3 }, true)]
-    public void PartnersHoldTogetherWhatTheMatchIsAbout(Mode mode, ModType winMode, int[] losers, bool isDecided)
+    public void AlliesShareObjectivesOfDominationAndHill(Mode mode, ModType winMode, int[] losers, bool isDecided)
     {
         var match = new TestMatch
         {
@@ -81,7 +81,7 @@ public class WinningTests
     }
 
     [Fact]
-    public void TheMarkedBuildingsMustBeHeldForAMoment()
+    public void DominationBuildingsMustBeHeldForSomeTime()
     {
         var match = new TestMatch { winMode = ModType.Domination };
         var battle = match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(300, 300, 0, 5).Add(300, -300, 0, 5).Mark(domination: [2, 3]).Load();
@@ -97,7 +97,7 @@ public class WinningTests
     }
 
     [Fact]
-    public void WithoutMarkedBuildingsNobodyLosesByThem()
+    public void DominationWithoutMarkedBuildingsHasNoLoser()
     {
         var battle = new TestMatch { winMode = ModType.Domination }.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Load();
         battle.Run(60);
@@ -150,7 +150,7 @@ public class WinningTests
     }
 
     [Fact]
-    public void OnAShrinkingLandAFrameMovesOnAndLeavesBuildingsBehind()
+    public void BattleRoyalFrameMovesOnAndLeavesBuildingsNeutral()
     {
         var match = new TestMatch { playersCount = 2 };
         match.map.environment.battleRoyal = new()

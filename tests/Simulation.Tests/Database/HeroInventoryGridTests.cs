@@ -17,7 +17,7 @@ public class HeroInventoryGridTests
     private readonly HeroInventoryGrid grid = new(new Dictionary<HeroInventoryCellPosition, int> { [new(3, 5)] = 10 });
 
     [Fact]
-    public void APieceTurnsClockwiseWithAllThatCountsAroundIt()
+    public void PieceRotatesClockwiseWithItsStars()
     {
         Assert.Equal([new(0, 0), new(0, 1), new(1, 1)], corner.GetScheme(0).cells);
         Assert.Equal([new(0, 1), new(1, 0), new(1, 1)], corner.GetScheme(1).cells);
@@ -39,7 +39,7 @@ public class HeroInventoryGridTests
     }
 
     [Fact]
-    public void APiecePushesOutWhatLiesInItsWayAndHeroesWearOneArtifactOfEachSort()
+    public void PlacedItemReplacesOverlapsAndArtifactOfSameSlot()
     {
         Place(crumb, 0, 1);
         Place(crumb, 3, 3);
@@ -50,7 +50,7 @@ public class HeroInventoryGridTests
     }
 
     [Fact]
-    public void TheSearchFindsTheBagWithMostStars()
+    public void GearOptimizerFindsBagWithMostStars()
     {
         HeroInventoryCustomRulesInfo Kind(int clientId)
             => new() { clientId = clientId, customRules = [.. Enumerable.Repeat(new HeroPassiveInfo.LevelInfo(), 10)] };
@@ -63,7 +63,7 @@ public class HeroInventoryGridTests
     }
 
     [Fact]
-    public void NeighboursBringStarsAndDiamondsWantArtifacts()
+    public void StarsCountNeighboursAndDiamondsCountArtifacts()
     {
         Place(corner, 0, 1);
         Assert.Equal([(1001, 2)], new StarCount(grid.items).kinds);
@@ -75,7 +75,7 @@ public class HeroInventoryGridTests
     }
 
     [Fact]
-    public void MoreStarsThanAKindHasRulesForCountAsTheLast()
+    public void ExcessStarsUseLastRulesOfTheirKind()
     {
         var kind = new HeroInventoryCustomRulesInfo
         {
@@ -85,7 +85,7 @@ public class HeroInventoryGridTests
     }
 
     [Fact]
-    public void GameAndServerNumberAPieceAlike()
+    public void PlacedItemIdIsTheSameInGameAndServer()
         => Assert.Equal(739297077, PlacedItem.GenerateUniqueId(1001, 0, [new(0, 0), new(0, 1)]));
 
     private int[] Place(HeroInventoryItemInfo item, int row, int column)

@@ -18,7 +18,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void ACopyOfARecordWithoutAnIdIsAnother()
+    public void CopyOfRecordWithoutIdIsNotEqual()
     {
         var hero = new HeroInfo();
         Assert.False(hero == DataAsset.Instantiate(hero));
@@ -26,7 +26,7 @@ public class ItemTests
     }
 
     [Fact]
-    public void AMatchChangesItsOwnNumbersOnly()
+    public void CopyForBattleLeavesSharedParametersUnchanged()
     {
         var shared = new BattleParametersInfo();
         var own = shared.CopyForBattle();
@@ -39,7 +39,7 @@ public class ItemTests
     [Theory]
     [InlineData(Sign.Add, 20, 50, 60)]
     [InlineData(Sign.Set, 20, 50, 10)]
-    public void APercentValueCanBeTakenBack(Sign sign, float percent, float on, float result)
+    public void EvalReverseUndoesPercentValue(Sign sign, float percent, float on, float result)
     {
         var value = new FloatWithPercentValue { sign = sign, value = percent, valueAsPercent = true };
         Assert.Equal(result, value.Eval(on, NoChance.instance), 3);

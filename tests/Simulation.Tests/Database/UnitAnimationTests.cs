@@ -9,7 +9,7 @@ public class UnitAnimationTests
     [Theory]
     [InlineData(true, 0.5f)]
     [InlineData(false, 1)]
-    public void TheWeaponChangesAtItsMomentAndOnlyOnce(bool better, float changesAt)
+    public void AnimationChangesWeaponOnceAtRightTime(bool better, float changesAt)
     {
         var unit = new UnitAnimationState { needUpgrade = better, needDowngrade = !better, weapon = 1, newWeapon = 2 };
         for (var time = 0.25f; time < changesAt; time += 0.25f) Advance(ref unit);
@@ -22,7 +22,7 @@ public class UnitAnimationTests
     }
 
     [Fact]
-    public void TheWalkBeginsAnew()
+    public void WalkAnimationLoops()
     {
         var unit = new UnitAnimationState { animationTimer = 0.9f };
         Advance(ref unit);

@@ -8,7 +8,7 @@ public class Line2DTests
     private static Line2D Line(float x1, float y1, float x2, float y2) => new(new(x1, y1), new(x2, y2));
 
     [Fact]
-    public void SidesAreSeenInTheDirectionOfTheLine()
+    public void RightSideIsSeenInDirectionOfLine()
     {
         var up = Line(1, 0, 1, 4);
         Assert.True(up.IsPointInRightSide(new(2, 1)));
@@ -18,7 +18,7 @@ public class Line2DTests
     }
 
     [Fact]
-    public void TurnsAround()
+    public void RotateAndInverseChangeDirection()
     {
         var line = Line(1, 0, 1, 4);
         line.Rotate90DegressClockwise();
@@ -28,7 +28,7 @@ public class Line2DTests
     }
 
     [Fact]
-    public void DistancesAreNotLimitedByTheSecondPoint()
+    public void DistanceIsMeasuredToEndlessLine()
     {
         var line = Line(0, 0, 2, 0);
         Assert.Equal(9, line.GetSqrDistanceToPoint(new(10, 3)));
@@ -44,7 +44,7 @@ public class Line2DTests
     }
 
     [Fact]
-    public void MeetsCirclesInTwoPlacesOrTouchesThem()
+    public void FindCircleIntersectionsFindsTwoPointsOrTangent()
     {
         Assert.True(Line(-4, 0, 0, 0).FindCircleIntersections(Vector2.zero, 2, out var t1, out var t2));
         Assert.Equal((0.5f, 1.5f), (t1, t2));

@@ -20,7 +20,7 @@ public class PlacementTests
     [InlineData(false, false, 360, new float[] { 0, 90, 180, 270 })]
     [InlineData(true, true, 80, new float[] { -30, -10, 10, 30 })]
     [InlineData(true, false, 80, new float[] { -10, 10, -30, 30 })] // alternately from the middle
-    public void ItemsShareAnArc(bool bothSided, bool sorted, float arc, float[] bearings)
+    public void ArrangeByEllipseSpreadsItemsOverArc(bool bothSided, bool sorted, float arc, float[] bearings)
     {
         var prevIndex = 0;
         for (var i = 0; i < bearings.Length; i++)
@@ -32,7 +32,7 @@ public class PlacementTests
     }
 
     [Fact]
-    public void ItemsKeepTogetherWhenTheArcIsWide()
+    public void ItemsOnWideArcKeepTheirDistance()
     {
         var prevIndex = 0;
         var last = Geometry.ArrangeByEllipse(TextAnchor.UpperCenter, 3, ref prevIndex, 4, 1, 1, false, false, 0, 10, 360);

@@ -17,7 +17,7 @@ public class PlaneTests
         => Assert.Equal(sector, Geometry.GetOrientation(new(10, 10), new(10 + x, 10 + y)));
 
     [Fact]
-    public void EveryDirectionIsBelowEight()
+    public void OrientationStaysBelowEightDespiteRounding()
     {
         // around the border between the last and the first direction
         for (var i = -100; i <= 100; i++)
@@ -29,7 +29,7 @@ public class PlaneTests
     [InlineData(0, 2, true)]
     [InlineData(2.5f, 1.5f, false)]
     [InlineData(0, 2.01f, false)]
-    public void EllipsesOwnTheirBorder(float x, float y, bool isInside)
+    public void PointsOnBorderAreInsideEllipse(float x, float y, bool isInside)
     {
         Vector2 center = new(10, 20), point = center + new Vector2(x, y);
         Assert.Equal(isInside, Geometry.IsInEllipse(point, center, 3, 2));
@@ -48,14 +48,14 @@ public class PlaneTests
     }
 
     [Fact]
-    public void NeighboursWithinAHairAreEqual()
+    public void NearlyEqualEllipsesAreEqual()
     {
         Assert.True(new Ellipse(new(1e-6f, 0), Vector2.one) == new Ellipse(Vector2.zero, Vector2.one));
         Assert.True(new Ellipse(new(1e-4f, 0), Vector2.one) != new Ellipse(Vector2.zero, Vector2.one));
     }
 
     [Fact]
-    public void PolygonsKnowWhatLiesInside()
+    public void PolygonTestsPointsAndFindsBounds()
     {
         // the centre of a diamond has the same height as two of its corners
         var diamond = new Polygon([new(0, 2), new(-2, 0), new(0, -2), new(2, 0)]);

@@ -29,7 +29,7 @@ public class PointsZoneTests
     };
 
     [Theory, MemberData(nameof(Cases))]
-    public void HoldsTheCursorBack(Vector2[] points, Vector2 cursor, Vector2 force, Vector2 expected)
+    public void FilterPointKeepsCursorNearZone(Vector2[] points, Vector2 cursor, Vector2 force, Vector2 expected)
     {
         var held = new PointsZone(points, 150).FilterPoint(cursor, force);
         Assert.True(Vector2.Distance(expected, held) < 0.01f, $"{held} is not {expected}");
@@ -40,7 +40,7 @@ public class PointsZoneTests
         => Assert.Equal([square[1], square[0], square[4], square[3]], PointsZone.CreatePoligonChain(square));
 
     [Fact]
-    public void TheOutlineEndsForPointsInARowAndOnTheSamePlace()
+    public void OutlineEndsForCollinearAndDuplicatePoints()
     {
         Vector2[] row = [new(1, 0), new(3, 0), new(2, 0), new(0, 0), new(3, 0)];
         Assert.InRange(PointsZone.CreatePoligonChain(row).Count, 2, row.Length);

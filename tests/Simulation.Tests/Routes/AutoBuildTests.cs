@@ -49,7 +49,7 @@ public class AutoBuildTests
         => new Spline(route, parameters.common.unitsInRow, LaneSettings.Of(parameters));
 
     [Theory, MemberData(nameof(Symmetries))]
-    public void EverySideHasTheSameFreeWays(int sides, Func<Vector2, Vector2> toNextSide)
+    public void SymmetricMapsGetSymmetricUnobstructedRoutes(int sides, Func<Vector2, Vector2> toNextSide)
     {
         var map = Build(sides, toNextSide);
         var count = map.points.list.Count;
@@ -85,7 +85,7 @@ public class AutoBuildTests
     }
 
     [Fact]
-    public void WaysLeadThroughFordsAndNarrowerThere()
+    public void RoutesBecomeNarrowerInFords()
     {
         var map = new MapData();
         foreach (var place in (Vector2[])[new(0, 0), new(0, 800)]) map.points.list.Add(new() { position = place });
@@ -104,7 +104,7 @@ public class AutoBuildTests
     }
 
     [Fact]
-    public void NobodyLeavesThePictureToPassABuilding()
+    public void RouteAroundBuildingStaysOnMap()
     {
         var map = new MapData();
         foreach (var place in (Vector2[])[new(0, 0), new(400, 0), new(800, 0), new(400, -800)]) map.points.list.Add(new() { position = place });
@@ -117,7 +117,7 @@ public class AutoBuildTests
 
     /// <summary>Units walk from any building to any other, so a building in the only gap between obstacles must not block the map.</summary>
     [Fact]
-    public void AWaySqueezesPastTheBuildingInABottleneck()
+    public void RoutePassesBuildingInBottleneck()
     {
         var map = new MapData();
         foreach (var place in (Vector2[])[new(0, -500), new(0, 0), new(0, 500)]) map.points.list.Add(new() { position = place });

@@ -37,7 +37,7 @@ public class MapRoutesTests
     }
 
     [Fact]
-    public void TowersCoverWhatLiesInTheirReach()
+    public void TowerCoverageDistanceMatchesRangeAndZones()
     {
         var map = CreateMap();
         map.zones.list.Add(new() { zoneType = ZoneType.BlindZone, points = Box(-50, -50, 150, 150) });

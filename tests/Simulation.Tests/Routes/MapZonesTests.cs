@@ -15,7 +15,7 @@ public class MapZonesTests
     }
 
     [Fact]
-    public void AGridKnowsHowFarItsCellsLieInside()
+    public void ZoneCoverageMatchesPartOfCellInside()
     {
         // an arrow head, whose notch is outside
         Vector2[] corners = [new(0, 0), new(203, 100), new(0, 200), new(80, 100)];

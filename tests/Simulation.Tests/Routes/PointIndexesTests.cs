@@ -7,7 +7,7 @@ namespace Simulation.Tests.Routes;
 public class PointIndexesTests
 {
     [Fact]
-    public void WhoeverNamesABuildingGoesOnNamingTheSame()
+    public void BuildingIndexesFollowAddedAndRemovedBuildings()
     {
         var map = new MapData();
         for (var i = 0; i < 5; i++) map.points.list.Add(new() { position = new(i * 400, 0) });
@@ -34,7 +34,7 @@ public class PointIndexesTests
     }
 
     [Fact]
-    public void ScriptsAndSkillsGoOnWithTheWallsAndWaysThatAreLeft()
+    public void WallAndSkillPathIndexesFollowRemovals()
     {
         var (map, opening) = (new MapData(), new ActionOpenWalls { walls = [0, 1, 2] });
         map.destructibleObjects.list.AddRange([new(), new(), new()]);

@@ -45,7 +45,7 @@ public class SplineTests
     [InlineData(800, true, 900, 0, 2)]
     [InlineData(0, false, 900, 0, 6)]
     [InlineData(790, false, 110, 0.5f, 6)]
-    public void DistancesLeadToPlacesThereAndBack(float distance, bool direction, float x, float alpha, int orientation)
+    public void PositionFollowsFromDistanceInBothDirections(float distance, bool direction, float x, float alpha, int orientation)
     {
         var spline = Create([new(0, 0), new(1000, 0)]);
         Assert.Equal(800, spline.length, 0.01f);
@@ -62,7 +62,7 @@ public class SplineTests
     }
 
     [Fact]
-    public void UnitsFeelAZoneWhereTheMapHasIt()
+    public void SplineZonesMatchZonesOfMap()
     {
         var map = new MapData();
         map.zones.list.Add(new() { zoneType = ZoneType.Slowdown, slowdownValue = 0.5f, points = MapRoutesTests.Box(350, -50, 650, 50) });
@@ -79,7 +79,7 @@ public class SplineTests
     }
 
     [Fact]
-    public void AnEllipseCatchesTheLanesThatCrossIt()
+    public void IntersectWithEllipseFindsCrossingLanes()
     {
         var spline = Create([new(0, 0), new(500, 0), new(1000, 0)], new(columnsPadding: 100));
         foreach (var direction in (bool[])[true, false])

@@ -9,7 +9,7 @@ public class AnimatorTests
     private readonly List<string> told = [];
 
     [Fact]
-    public void GoesOnByItselfAndLosesNoNotice()
+    public void AnimatorEntersNextStateAndReportsAllMoments()
     {
         var animator = loop.root.Add(new Node()).Add(new Animator(new AnimationController()
             .Add(new State("Sit", 1, loop: true))

@@ -34,7 +34,7 @@ public sealed class BlitterTests : IDisposable
 
     /// <summary>The canvas of a bitmap doesn't reveal where its pixels are, so Skia draws everything there.</summary>
     [Fact]
-    public void PicturesInMemoryLookAsSkiaDrawsThemAndStayWithinTheirBounds()
+    public void BlitterMatchesSkiaAndStaysWithinBounds()
     {
         using var drawn = new SKBitmap(new SKImageInfo(Whole, Whole));
         using var expected = new SKBitmap(new SKImageInfo(Side, Side));

@@ -19,7 +19,7 @@ public class ContrastCheckTests
     [Theory]
     [InlineData(1, 0)]
     [InlineData(0.75f, 1)]
-    public void SmallPrintOnWoodHasToBeAsLightAsChalk(float alpha, int expected)
+    public void PaleSmallTextOnWoodIsReportedAsLowContrast(float alpha, int expected)
     {
         var driver = new Driver();
         var text = WindowSystem.Show<Board>()!.text;

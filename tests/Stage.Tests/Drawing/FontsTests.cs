@@ -19,7 +19,7 @@ public class FontsTests
     [InlineData("Donaudampfschifffahrtsgesellschaft", 100, 2, 2, true)]
     [InlineData("one two", 1, 9, 6, false)]
     [InlineData("one two — six", 70, 9, 3, false)] // a line never begins with a dash
-    public void BreaksIntoLinesThatFitAndCutsTheRest(string text, float width, int maxLines, int lines, bool isCut)
+    public void LayoutBreaksTextIntoLinesAndTruncatesRest(string text, float width, int maxLines, int lines, bool isCut)
     {
         var block = Fonts.Layout(text, Style, width, maxLines);
         Assert.Equal((lines, isCut), ((int)MathF.Round(block.size.y / LineHeight), block.isTruncated));
@@ -28,7 +28,7 @@ public class FontsTests
     }
 
     [Fact]
-    public void WritesAsLargeAsTheRoomAllows()
+    public void FitChoosesLargestSizeForRoom()
     {
         var room = new Vector2(100, 30);
         Assert.Equal(20, Fonts.Fit("short", Style, room, 8).style.size);

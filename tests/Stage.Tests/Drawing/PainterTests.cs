@@ -32,7 +32,7 @@ public sealed class PainterTests : IDisposable
         """);
 
     [Fact]
-    public void OwnerColourAndTintLandWhereTheyShould()
+    public void OwnerColourAndTintAffectOnlyTheirParts()
     {
         using var image = Paint(painter =>
         {
@@ -72,7 +72,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void EverythingStretchesFadesAndIsClippedWithItsSpace()
+    public void DrawingFollowsTransformOpacityAndClip()
     {
         using var image = Paint(painter =>
         {
@@ -92,7 +92,7 @@ public sealed class PainterTests : IDisposable
     }
 
     [Fact]
-    public void FogOnATargetHasHolesAndIsDrawnAnewForAnotherDisplay()
+    public void TargetKeepsTransparencyAndIsRedrawnForNewScale()
     {
         using var fog = new Target(new(20, 20), 0.5f);
         void DrawFog(Painter painter)
@@ -253,7 +253,7 @@ public sealed class PainterTests : IDisposable
     /// distance depends on its neighbours.
     /// </summary>
     [Fact]
-    public void LettersInTheirPlacesLookLikeTheWhole()
+    public void SplitGlyphsLookLikeWholeWord()
     {
         var style = new TextStyle(88, TextWeight.Black);
         var whole = Fonts.Layout("Поражение", style);

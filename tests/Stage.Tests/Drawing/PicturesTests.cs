@@ -40,7 +40,7 @@ public sealed class PicturesTests : IDisposable
     }
 
     [Fact]
-    public void APictureSaysWhereThingsMoveAndCanBeShownWithoutThem()
+    public void StillPictureHasMarksButNoMovingParts()
     {
         var whole = content.Add("house", """
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20">
@@ -64,7 +64,7 @@ public sealed class PicturesTests : IDisposable
 
     /// <summary>The server's picture can be larger and have another shape. It is then scaled to fit, and stands on the lower edge.</summary>
     [Fact]
-    public void APictureOfTheServerStandsInForThatOfTheGameAsLongAsItIsThere()
+    public void PictureOfServerContentReplacesThatOfGame()
     {
         var usual
             = content.Add("hero", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><rect width='20' height='20' fill='#00f'/></svg>");
@@ -81,7 +81,7 @@ public sealed class PicturesTests : IDisposable
 
     /// <summary>Otherwise, the pictures of all servers that a player has visited would fill the memory.</summary>
     [Fact]
-    public void PicturesOfAServerGoWithIt()
+    public void PicturesOfFormerServerAreFreed()
     {
         var picture = ShowServer();
         GC.Collect();
@@ -108,7 +108,7 @@ public sealed class PicturesTests : IDisposable
     }
 
     [Fact]
-    public void APictureInAFrameCanBeOpenedAsFarAsItsViewReaches()
+    public void OpenPictureShowsWholeViewWithoutFrame()
     {
         var framed = content.Add("feast", """
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 20 20">
@@ -156,7 +156,7 @@ public sealed class PicturesTests : IDisposable
     [InlineData(30, "#ffffffff")] // a wall in front of it
     [InlineData(50, "#ffff0000")] // another roof in front of that
     [InlineData(70, "#ff800000")] // the shadow on it
-    public void AllPartsOfTheOwnerTakeTheColourAndKeepTheirPlaceInTheOrder(int x, string color)
+    public void OwnerPartsAreColouredAndKeepTheirDrawingOrder(int x, string color)
     {
         content.Add("village", """
             <svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 20">
@@ -192,7 +192,7 @@ public sealed class PicturesTests : IDisposable
     [InlineData(1, null, 2)]
     [InlineData(0.5f, "jump", 16)]
     [InlineData(0.5f, "unknown", 12)]
-    public void PartsMoveRoundAndRound(float moment, string? movement, int x)
+    public void AnimatedPartsFollowMomentAndMovement(float moment, string? movement, int x)
     {
         content.Add("puppet", """
             <svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><g>
@@ -208,7 +208,7 @@ public sealed class PicturesTests : IDisposable
 
     /// <summary>When the game ends, another thread can be in the middle of painting a map.</summary>
     [Fact]
-    public void PicturesInUseSurviveTheEndOfTheirCollection()
+    public void PictureInUseSurvivesDisposalOfPictures()
     {
         var house
             = content.Add("house", "<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 20 20'><rect width='20' height='20' fill='#f00'/></svg>");
@@ -221,7 +221,7 @@ public sealed class PicturesTests : IDisposable
 
     /// <summary>Many maps are painted in advance for players who then never look at them, and each one takes up a lot of memory.</summary>
     [Fact]
-    public void OnlyTheNewestDrawingsWaitToBeShown()
+    public void OnlyNewestPreparedDrawingsAreKept()
     {
         var drawn = new List<int>();
         for (var i = 0; i < 20; i++) content.pictures.Prepare(new CountedDrawing(i, drawn), new(10, 10), 1);
@@ -285,7 +285,7 @@ public sealed class PicturesTests : IDisposable
     }
 
     [Fact]
-    public void ADrawingPreparedAsItIsSeenLooksAtOnceAsItWillAfterwards()
+    public void PreparedDrawingIsSharpInFirstFrame()
     {
         var (size, tint, zoom) = (new Vector2(200, 100), new Color(0.5f, 1, 0.8f), 0.7f);
         content.pictures.Prepare(new SlopeDrawing(), size, zoom, tint);

@@ -9,7 +9,7 @@ public class PadTests
 
     /// <summary>When a friend takes a gamepad, the first player's gamepad still decides how buttons look.</summary>
     [Fact]
-    public void ButtonsDontLookAsOnTheGamepadOfAFriend()
+    public void PadLabelsIgnoreGamepadTakenByFriend()
     {
         Press(0, PadLabels.Letters);
         Press(1, PadLabels.Shapes);
@@ -19,7 +19,7 @@ public class PadTests
 
     /// <summary>A player can have several gamepads, and sees the symbols of the one that they are using.</summary>
     [Fact]
-    public void ButtonsLookAsOnTheGamepadThatIsStillThere()
+    public void PadLabelsFollowLastUsedConnectedGamepad()
     {
         Press(0, PadLabels.Letters);
         driver.Send(new(InputKind.PadFound) { pad = 1, padLabels = PadLabels.Shapes });

@@ -35,7 +35,7 @@ public class EmitterTests
     }
 
     [Fact]
-    public void TheSameSeedGivesTheSameFountain()
+    public void SameSeedGivesSameParticles()
     {
         Vector2[] Run()
         {

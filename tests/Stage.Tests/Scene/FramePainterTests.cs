@@ -33,7 +33,7 @@ public sealed class FramePainterTests : IDisposable
     }
 
     [Fact]
-    public void WhatRestsIsPaintedOnceAndAgainWhenItMovesOrThePictureIsLost()
+    public void FrameIsPaintedOnlyAfterChangeOrRepaint()
     {
         var node = stage.root.Add(new Drawer((painter, _) => painter.Fill(new(0, 0, 10, 10), Color.white)));
         Assert.True(Paint());
@@ -53,7 +53,7 @@ public sealed class FramePainterTests : IDisposable
 
     /// <summary>They take up more memory than the limit for pictures that aren't shown.</summary>
     [Fact]
-    public void LargeDrawingsThatRestStayOnTheScreen()
+    public void LargeUnchangedDrawingsArePaintedOnce()
     {
         for (var i = 0; i < 20; i++)
         {

@@ -6,7 +6,7 @@ namespace Stage.Tests.Scene;
 public class HUDItemTests
 {
     [Fact]
-    public void StaysOverWhatItFollowsAsLongAsThatIsThere()
+    public void HUDItemFollowsItsNodeUntilItIsDestroyed()
     {
         var loop = new FrameLoop();
         var camera = loop.root.Add(new Camera { size = new(200, 100), orthographicSize = 50 });

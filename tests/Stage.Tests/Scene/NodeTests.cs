@@ -25,7 +25,7 @@ public class NodeTests
     }
 
     [Fact]
-    public void LivesThroughItsStepsInOrder()
+    public void NodeLifecycleEventsComeInOrder()
     {
         var seen = new List<string>();
         var group = loop.root.Add(new Node { active = false });
@@ -56,7 +56,7 @@ public class NodeTests
     }
 
     [Fact]
-    public void WhatComesDuringTheUpdatesHasItsFirstOneBeforeItIsDrawn()
+    public void NodeAddedDuringUpdateIsUpdatedInSameFrame()
     {
         var seen = new List<string>();
         var guest = new RecordingNode(seen);
@@ -76,7 +76,7 @@ public class NodeTests
     }
 
     [Fact]
-    public void CameraSeesTheWorldUpright()
+    public void CameraConvertsBetweenWorldAndScreen()
     {
         var camera = loop.root.Add(new Camera { size = new(800, 400), center = new(100, 100), orthographicSize = 100 });
         Assert.True(camera.WorldToScreen(new(100, 100)) == new Vector2(400, 200));

@@ -52,7 +52,7 @@ public sealed class RepaintRegionTests : IDisposable
     [InlineData(1.37f, 1, 0)]
     [InlineData(1, 0.83f, 0)] // in a window that is still growing
     [InlineData(0.75f, 1.1f, 4)] // everything is slightly tilted
-    public void AFrameOfWhichOnlyAPartIsPaintedLooksLikeAWholeOne(float pixelScale, float scale, float angle)
+    public void PartiallyRepaintedFrameLooksLikeFullOne(float pixelScale, float scale, float angle)
     {
         var place = 20f;
         var window = stage.root.Add(new Node { position = new(6.3f, 4.8f), scale = new(scale, scale), angle = angle });

@@ -30,7 +30,7 @@ public sealed class SpriteBatchTests : IDisposable
     }
 
     [Fact]
-    public void TheDeepestIsDrawnFirstAcrossPicturesAndNodes()
+    public void SpritesAreDrawnInOrderOfDepth()
     {
         spriteBatch.Add(new Sprite(Tile) { position = new(15, 5), depth = 0, color = Color.Parse("#0000ff") });
         spriteBatch.Add(new Sprite(Tile) { position = new(25, 5), depth = 50, color = Color.Parse("#0000ff") });

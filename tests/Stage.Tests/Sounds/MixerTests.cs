@@ -44,7 +44,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverSilencesASoundHearsNoClick()
+    public void SilencingSoundCausesNoClick()
     {
         var mixer = new Mixer(new SoundBank(folder));
         mixer.Play("beep");
@@ -72,7 +72,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void EffectsRestWhileLaterOnesAreHeardAndThenGoOnWhereTheyWere()
+    public void PauseEffectsSuspendsOnlyEarlierEffects()
     {
         Write("click", """{ "loudness": -20.4, "variation": 0, "layers": [{ "pitch": 100, "hold": 0.2 }] }""");
         var mixer = new Mixer(new SoundBank(folder));
@@ -91,7 +91,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void ManyAtOnceStayPleasant()
+    public void RepeatedSoundsAreLimitedInNumberAndLoudness()
     {
         Write("loud", """{ "loudness": 8.3, "layers": [{ "pitch": 100, "hold": 1 }] }""");
         var mixer = new Mixer(new SoundBank(folder));
@@ -121,7 +121,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void OthersStepBackWhileALeadingSoundIsHeard()
+    public void LeadingSoundLowersOtherSounds()
     {
         Write("lead", """{ "loudness": -53, "leads": true, "layers": [{ "pitch": 100, "hold": 0.4 }] }""");
         var mixer = new Mixer(new SoundBank(folder));
@@ -137,7 +137,7 @@ public sealed class MixerTests : IDisposable
     [Theory]
     [InlineData(-22, 0.02f, 0)]
     [InlineData(-12, 3, 3)]
-    public void TheMusicStepsBackForAFightButNotForABlow(float loudness, float seconds, float decibels)
+    public void LongLoudEffectsLowerMusicButShortOnesDont(float loudness, float seconds, float decibels)
     {
         Write("effect", $$"""{ "loudness": {{loudness}}, "layers": [{ "pitch": 400, "hold": {{seconds}}, "decay": 0.01 }] }""");
         Write("hum", """{ "layers": [{ "pitch": 400, "hold": 20 }] }""");
@@ -159,7 +159,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void OfACrowdSomeWaitAndTheRestIsDropped()
+    public void CrowdSoundsAreDelayedOrDropped()
     {
         Write("blow", """{ "loudness": -20, "apart": 0.5, "isCrowd": true, "layers": [{ "pitch": 1000, "decay": 0.02 }] }""");
         var mixer = new Mixer(new SoundBank(folder));
@@ -190,7 +190,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void ATuneThatComesAgainSoonTakesHalfTheTime()
+    public void SoundWithHurryIsShorterWhenRepeatedSoon()
     {
         Write("caught", """{ "loudness": -20, "variation": 0, "hurry": 4, "layers": [{ "pitch": 500, "hold": 0.75, "decay": 0.01 }] }""");
         var mixer = new Mixer(new SoundBank(folder));
@@ -202,7 +202,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void AFanfareSilencesTheMusicWhichBeginsAnewSoonAfterItsLastBar()
+    public void MusicStopsForFanfareAndRestartsAfterIt()
     {
         Write("horn", """{ "loudness": -3, "layers": [{ "pitch": 400, "hold": 9 }] }""");
         Write("music/fanfare", """{ "step": 1, "bar": 1, "chords": { "A": "C" }, "parts": [{ "sound": "horn", "notes": ["C4"] }] }""");
@@ -217,7 +217,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void AHundredFightsASecondAreLoudButACaptureIsHeardAboveThem()
+    public void CaptureSoundIsAudibleDuringLoudFights()
     {
         var mixer = new Mixer(new SoundBank(ContentFolder.Of("sounds")));
         Sound.effectsVolume = Sound.DefaultEffectsVolume;
@@ -258,7 +258,7 @@ public sealed class MixerTests : IDisposable
     }
 
     [Fact]
-    public void AGameWithoutItsSoundsIsSilent()
+    public void MissingSoundFolderIsReported()
     {
         var bank = new SoundBank(Path.Combine(folder, "nowhere"));
         Assert.Contains("nowhere", Assert.Single(bank.Errors));

@@ -44,7 +44,7 @@ public sealed class MusicScoreTests : IDisposable
     }
 
     [Fact]
-    public void SomePartsWaitForMomentsOfTension()
+    public void TensePartsPlayOnlyDuringTension()
     {
         var mixer = new Mixer(Load("pipe", "C4", "\"tense\": 1"));
         Sound.music = "music/song";
@@ -59,7 +59,7 @@ public sealed class MusicScoreTests : IDisposable
     [Theory]
     [InlineData("true", 1)]
     [InlineData("false", 2)]
-    public void BoundNotesGiveWayToTheNext(string isLegato, int expected)
+    public void OnlyLegatoNotesEndWhenNextOneBegins(string isLegato, int expected)
     {
         Build("bow", """{ "layers": [{ "pitch": 200, "hold": 9 }] }""");
         var mixer = new Mixer(Load("bow", "C4 . . . . . G4 . . . . .", $"\"legato\": {isLegato}")); // a note every three seconds
@@ -72,7 +72,7 @@ public sealed class MusicScoreTests : IDisposable
     }
 
     [Fact]
-    public void BoundNotesEndWithTheLastSectionOfTheirPart()
+    public void LegatoNotesEndWithLastSectionOfTheirPart()
     {
         Build("bow", """{ "loudness": -13.2, "layers": [{ "pitch": 200, "hold": 9 }] }""");
         var mixer = new Mixer(Load("bow", "C4 . . . . .", "\"legato\": true, \"sections\": \"A\"", form: "A B"));
@@ -93,7 +93,7 @@ public sealed class MusicScoreTests : IDisposable
     [InlineData(1, 1, "pipe")] // battles begin with a whole section: the current one if it had hardly begun,
     [InlineData(1, 4, "reed")] // otherwise the next one,
     [InlineData(1, 12, "pipe")] // which is the first one after the last
-    public void AfterAnotherPieceItGoesOnWhereItWas(int tension, int seconds, string heardFirst)
+    public void InterruptedPieceResumesAtItsPositionOrSection(int tension, int seconds, string heardFirst)
     {
         Build("reed", """{ "layers": [{ "pitch": 300, "hold": 0.3 }] }""");
         Build("other", """{ "layers": [{ "pitch": 300 }] }""");
@@ -124,7 +124,7 @@ public sealed class MusicScoreTests : IDisposable
     }
 
     [Fact]
-    public void WhatNobodyHasHeardThisEveningBeginsAnywhereInABattle()
+    public void FirstBattleMusicStartsAtRandomSection()
     {
         WriteSong("menu", """ "chords": { "A": "C" }, "parts": [{ "sound": "instrument/pipe", "notes": ["."] }] """);
         WriteSong("battle", """

@@ -33,7 +33,7 @@ public class OwnSoundsTests
            select (kind, Path.GetFileName(file), SoundRecipe.Read(file));
 
     [Fact]
-    public void AllCanBeMade() => Assert.Empty(new SoundBank(folder).Errors);
+    public void AllSoundsCanBeCreated() => Assert.Empty(new SoundBank(folder).Errors);
 
     [Fact]
     public void SoundsOfOneKindAreAboutEquallyLoud()
@@ -62,7 +62,7 @@ public class OwnSoundsTests
 
     /// <summary>If all pieces had the same order of sections, players would hear nothing new after thirty evenings.</summary>
     [Fact]
-    public void EachPieceHasAnOrderOfItsOwn() => Assert.Distinct(Pieces().Select(score => Order(score.piece)));
+    public void EachPieceHasItsOwnSectionOrder() => Assert.Distinct(Pieces().Select(score => Order(score.piece)));
 
     [Fact]
     public void EachPieceHasAnInstrumentOfItsOwn()
@@ -94,7 +94,7 @@ public class OwnSoundsTests
 
     /// <summary>Only the slow bells may jump freely between notes.</summary>
     [Fact]
-    public void MelodiesCanBeHummed()
+    public void MelodiesBalanceStepsChordNotesAndRhythms()
         => Assert.Empty(from melody in Melodies()
                         where melody.bars.Length == 8 && melody.notes.Length > melody.bars.Length
                             && (melody.steps is < 0.55 or > 0.75 || melody.ofChord is < 0.65 or > 0.8 || melody.rhythms < 5)

@@ -16,7 +16,7 @@ public class SynthesizerTests
     }
 
     [Fact]
-    public void ASoundGlidesAndDiesAway()
+    public void SlideRaisesPitchAndDecayEndsSound()
     {
         var samples = Render(new Layer { pitch = 200, slide = 12, hold = 0.8f, decay = 0.2f });
         var tenth = Synthesizer.SampleRate / 10;
@@ -26,7 +26,7 @@ public class SynthesizerTests
     }
 
     [Fact]
-    public void FiltersTakeAwayWhatLiesBeyondThem()
+    public void LowpassAndHighpassRemoveFrequencies()
     {
         var low = new Layer { pitch = 100, hold = 0.5f, lowpass = 700 };
         Assert.InRange(Brightness(Render(low, low with { pitch = 5000 })), 95, 180);
@@ -51,7 +51,7 @@ public class SynthesizerTests
     }
 
     [Fact]
-    public void AFilterCanGlideAndASecondWaveMakesMetal()
+    public void FilterSweepAndSecondWaveChangeBrightness()
     {
         var plucked = Render(new Layer { wave = Wave.Saw, pitch = 200, hold = 0.9f, lowpass = 8000, lowpassTo = 300 });
         Assert.True(Brightness(plucked[..4800]) > 3 * Brightness(plucked[^14400..]));

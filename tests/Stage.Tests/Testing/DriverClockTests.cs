@@ -11,7 +11,7 @@ public sealed class DriverClockTests : IDisposable
     public void Dispose() => Driver.clock = null;
 
     [Fact]
-    public void ATimerThatAnotherOnePutsOffInTheSameFrameWaits()
+    public void TimerPostponedInSameFrameWaits()
     {
         var count = 0;
         ITimer? other = null;

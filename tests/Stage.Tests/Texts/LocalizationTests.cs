@@ -35,7 +35,7 @@ public sealed class LocalizationTests : IDisposable
     }
 
     [Fact]
-    public void ShowsWhatIsMissingAndReportsItOnceWithItsFile()
+    public void MissingTextIsShownAsKeyAndReportedOnce()
     {
         Assert.Equal("«Shop|Sell»", Localization.Get("Shop|Sell"));
         Assert.Equal("«Shop|Sell»", Localization.Get("Shop|Sell"));

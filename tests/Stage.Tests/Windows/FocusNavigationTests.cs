@@ -87,7 +87,7 @@ public class FocusNavigationTests
     }
 
     [Fact]
-    public void KeysAreHeardAgainOnceTheyRestOrSomebodyPressesOnAndOn()
+    public void IgnoreKeysBrieflyEndsAfterPauseOrRepeatedPresses()
     {
         Show("A");
         driver.Key(Key.Down); // the first press only shows the selection
@@ -107,7 +107,7 @@ public class FocusNavigationTests
     }
 
     [Fact]
-    public void KeysBeginAtTheButtonThatIsNext()
+    public void FirstKeySelectsButtonOfKindNext()
     {
         Show().FindAllInChildren<ButtonComponent>().Single(button => button.name == "C").kind = ButtonKind.Next;
         driver.Key(Key.Down);
@@ -122,7 +122,7 @@ public class FocusNavigationTests
     [InlineData("Enter where a press decides something", ButtonKind.Next, null)]
     [InlineData("Enter too early", ButtonKind.Next, null)]
     [InlineData("gamepad", ButtonKind.Next, null)]
-    public void TheFirstEnterPressesOnlyTheButtonThatLeadsOn(string how, ButtonKind kind, string? end)
+    public void FirstEnterPressesOnlyHarmlessNextButton(string how, ButtonKind kind, string? end)
     {
         var window = WindowSystem.Show<Pad>()!;
         window.pressed = pressed.Add;
@@ -139,7 +139,7 @@ public class FocusNavigationTests
 
     /// <summary>Keys still lead to such a button, and pressing it tells why it's disabled.</summary>
     [Fact]
-    public void KeysDoNotBeginAtAButtonThatIsDisabled()
+    public void FirstKeyDoesntSelectDisabledButton()
     {
         var next = Show().FindAllInChildren<ButtonComponent>().Single(button => button.name == "C");
         (next.kind, next.explainDisabled) = (ButtonKind.Next, () => pressed.Add("excuse"));
@@ -186,7 +186,7 @@ public class FocusNavigationTests
     [InlineData("chooser", Key.Down, "field")]
     [InlineData("field", Key.Down, "beside field")]
     [InlineData("beside field", Key.Down, "beside field")] // here, left and right already move the selection
-    public void KeysGoOnInTheRowOfWhatTheyChange(string from, Key key, string end)
+    public void VerticalKeysReachNeighbourOfPartThatUsesSidewaysKeys(string from, Key key, string end)
     {
         var window = WindowSystem.Show<RowsWindow>()!;
         driver.Settle();
@@ -197,7 +197,7 @@ public class FocusNavigationTests
     }
 
     [Fact]
-    public void WhatStandsBelowIsReadBeforeKeysGoOnInTheRow()
+    public void DownKeyScrollsToPageEndBeforeItMovesInRow()
     {
         var window = WindowSystem.Show<RowsWindow>(rowsWindow => rowsWindow.below = 1000)!;
         driver.Settle();
@@ -215,7 +215,7 @@ public class FocusNavigationTests
     }
 
     [Fact]
-    public void TheFrameOfWhatIsScrolledOutOfViewIsOutOfViewToo()
+    public void SelectionFrameIsHiddenWhenPartIsScrolledAway()
     {
         using var pictures = new PictureFolder();
         var window = WindowSystem.Show<RowsWindow>(rowsWindow => rowsWindow.below = 1000)!;
@@ -241,7 +241,7 @@ public class FocusNavigationTests
     }
 
     [Fact]
-    public void TheFrameFadesInWithItsWindow()
+    public void SelectionFrameFadesInWithItsWindow()
     {
         using var pictures = new PictureFolder();
         driver.Key(Key.Tab);
@@ -252,7 +252,7 @@ public class FocusNavigationTests
     }
 
     [Fact]
-    public void TheFrameFadesInWithThePartOfTheWindowInWhichItIs()
+    public void SelectionFrameFadesInWithItsPartOfWindow()
     {
         using var pictures = new PictureFolder();
         var window = WindowSystem.Show<MenuAndPage>()!;
@@ -272,7 +272,7 @@ public class FocusNavigationTests
     }
 
     [Fact]
-    public void TheFrameDoesNotFlyInFromAPageThatIsGone()
+    public void SelectionFrameDoesntMoveInFromHiddenPage()
     {
         using var pictures = new PictureFolder();
         var window = WindowSystem.Show<MenuAndPage>()!;
@@ -316,7 +316,7 @@ public class FocusNavigationTests
 
     /// <summary>For example, the selected item was the last of its kind, and has just been sold.</summary>
     [Fact]
-    public void KeysGoOnBesideWhatIsGoneMeanwhile()
+    public void SelectionMovesBesidePartRemovedWhileCovered()
     {
         var below = Show();
         driver.Click("D");
@@ -330,7 +330,7 @@ public class FocusNavigationTests
     [Theory]
     [InlineData("D", "C")]
     [InlineData("C D", "B")] // the nearest one in the next row
-    public void KeysGoOnBesideWhatGoesWhileItIsSelected(string gone, string end)
+    public void SelectionMovesBesideSelectedPartThatDisappears(string gone, string end)
     {
         var window = Show("D");
         driver.Key(Key.Tab);
@@ -341,7 +341,7 @@ public class FocusNavigationTests
     }
 
     [Fact]
-    public void AWindowThatShowsAnotherAtOnceLeavesTheSelectionToIt()
+    public void SelectionGoesToWindowOpenedOnActivation()
     {
         var below = Show();
         driver.Key(Key.Down);
@@ -358,7 +358,7 @@ public class FocusNavigationTests
     }
 
     [Fact]
-    public void KeysGoOnWhereThePointerPressedLastEvenAfterAnotherWindow()
+    public void KeysContinueAtLastClickedPartAfterOtherWindow()
     {
         var below = Show("A");
         driver.Click("D");
@@ -369,7 +369,7 @@ public class FocusNavigationTests
     }
 
     [Fact]
-    public void TellsWhatThePlayerUsedLast()
+    public void LastInputDeviceReportsEachChange()
     {
         var devices = new List<InputDevice>();
         LastInputDevice.Changed += devices.Add;

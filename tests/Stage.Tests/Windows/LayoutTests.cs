@@ -44,7 +44,7 @@ public class LayoutTests
         => Assert.Equal((what, places), (what, Places(LineLayout.Row(10), new(400, 100), parts)));
 
     [Fact]
-    public void WhatWrapsInLessWidthPushesDownWhatFollows()
+    public void WrappedPartPushesDownFollowingParts()
     {
         var column = LineLayout.Column(10);
         Assert.Equal("0,0,400,20 0,30,400,20", Places(column, new(400, 300), Part(300, 20), Part(50, 20)));

@@ -99,7 +99,7 @@ public class OverlayTests
     }
 
     [Fact]
-    public void AnExcuseGoesWhenItIsNotTrueAnyMore()
+    public void ExplanationOfDisabledButtonClosesWhenEnabled()
     {
         var button = new ButtonComponent();
         button.explainDisabled = () => Tips.Explain(button, "Nobody is there");
@@ -118,7 +118,7 @@ public class OverlayTests
     /// The result of an answer appears while the loader fades out. Otherwise, the screen would get bright for a moment between two dark overlays.
     /// </summary>
     [Fact]
-    public void TheLoaderCallsBackWhenItIsThereAndWhenItGoes()
+    public void LoaderCallsBackWhenShownAndWhenHiding()
     {
         var seen = new List<string>();
         var loader = Loader.Show(() => seen.Add("shown"));

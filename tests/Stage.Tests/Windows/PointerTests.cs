@@ -71,7 +71,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void AClickComesAfterThePressThatEverybodyHears()
+    public void GlobalPointerEventsComeBeforeClick()
     {
         WindowInput.PointerDown += _ => seen.Add("any down");
         WindowInput.PointerUp += _ => seen.Add("any up");
@@ -97,7 +97,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void APressBesideAPopupClosesItIfItMay()
+    public void PressBesidePopupClosesItIfBackgroundCloseable()
     {
         var popup = WindowSystem.Show<Popup>()!;
         popup.GetModule<BackgroundCloseable>()!.enabled = false;
@@ -178,7 +178,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void AMouseThatRestsOnASignReadsWhatItIs()
+    public void TooltipAppearsWhileMouseRestsOnPart()
     {
         Show(new RecordingPart("sign", seen) { meaning = "Friends" });
         driver.Move(new(50, 50));
@@ -192,7 +192,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void WhatTheMouseReadsTakesThePlaceOfWhatAPressHasExplained()
+    public void TooltipReplacesExplanationOfPress()
     {
         Show(new RecordingPart("sign", seen) { meaning = "Friends" });
         Tips.Explain(WindowSystem.Current!.FindInChildren<RecordingPart>()!, "Neighbours");
@@ -205,7 +205,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void AMouseThatNobodyHoldsReadsNothing()
+    public void TooltipDisappearsWhenMouseStaysIdle()
     {
         Show(new RecordingPart("sign", seen) { meaning = "Friends" });
         driver.Move(new(50, 50));
@@ -223,7 +223,7 @@ public class PointerTests
     [InlineData(0.3f, 0, "sign click")]
     [InlineData(0.6f, 0, "sign cancelled", true)]
     [InlineData(0.6f, 40, "sign click")] // the finger had moved away, and has come back
-    public void AFingerThatIsHeldOnASignReadsWhatItIsAndPressesNothing(float seconds, float way, string end, bool reads = false)
+    public void LongTouchShowsTooltipInsteadOfClick(float seconds, float way, string end, bool reads = false)
     {
         Show(new RecordingPart("sign", seen) { meaning = "Friends" });
         driver.Touch(new(50, 50));
@@ -240,7 +240,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void WhereHoldingDoesSomethingAFingerReadsNothing()
+    public void LongPressActionReplacesTouchTooltip()
     {
         var button = new ButtonComponent { meaning = "Friends" }.Size(200, 200).Align(Align.Start, Align.Start);
         button.LongPress += () => seen.Add("held");
@@ -294,7 +294,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void TheBackKeyClosesWhatAPressBesideItWould()
+    public void BackKeyClosesPopupIfBackgroundCloseable()
     {
         var popup = WindowSystem.Show<Popup>()!;
         popup.GetModule<BackgroundCloseable>()!.enabled = false;
@@ -316,7 +316,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void ReleasedElsewhereItIsNoClick()
+    public void ReleaseOutsidePartIsNoClick()
     {
         Show(new RecordingPart("square", seen));
         driver.Drag(new(50, 50), new(500, 50));
@@ -324,7 +324,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void ADragGoesToWhoeverTakesIt()
+    public void DragGoesToParentThatAcceptsIt()
     {
         var list = new RecordingPart("list", seen, takesDrag: true);
         list.Add(new RecordingPart("row", seen));
@@ -349,7 +349,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void WhatIsShownCanBeRead()
+    public void DumpListsVisibleWindowsAndTexts()
     {
         var popup = WindowSystem.Show<Popup>()!;
         popup.Get<TextComponent>()!.SetValue("No answer from the server");
@@ -358,7 +358,7 @@ public class PointerTests
     }
 
     [Fact]
-    public void AFrameAroundABattleLetsPressesThrough()
+    public void LetsPointerThroughPassesEventsToWindowBelow()
     {
         Show(new RecordingPart("battle", seen));
         Show(new RecordingPart("frame", seen).Align(Align.End, Align.End)).letsPointerThrough = true;

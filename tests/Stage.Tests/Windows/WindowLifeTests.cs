@@ -119,7 +119,7 @@ public class WindowLifeTests
     }
 
     [Fact]
-    public void GoesThroughItsStepsInOrder()
+    public void WindowLifecycleEventsComeInOrder()
     {
         var window = WindowSystem.Show<RecordingWindow>(window => window.OnParametersPass("parameters"))!;
         Assert.Equal(
@@ -137,7 +137,7 @@ public class WindowLifeTests
     }
 
     [Fact]
-    public void ALatePartCatchesUpAndARemovedOneEnds()
+    public void LatePartIsInitializedAndRemovedPartIsDestroyed()
     {
         var steps = new List<string>();
         var window = WindowSystem.Show<Other>()!;
@@ -151,7 +151,7 @@ public class WindowLifeTests
     }
 
     [Fact]
-    public void StartsEmptyWithoutParameters() => Assert.Equal("empty", WindowSystem.Show<RecordingWindow>()!.steps[0]);
+    public void WindowWithoutParametersCallsOnEmptyPass() => Assert.Equal("empty", WindowSystem.Show<RecordingWindow>()!.steps[0]);
 
     [Fact]
     public void NothingIsShownWhenAValidationRefuses()
@@ -164,7 +164,7 @@ public class WindowLifeTests
     }
 
     [Fact]
-    public void TheSecondPressOfADoubleClickDoesNothingInTheWindowThatTheFirstHasOpened()
+    public void NewWindowIgnoresSecondPressOfDoubleClick()
     {
         var clicks = 0;
         var window = WindowSystem.Show<OneButtonWindow>()!;
@@ -191,7 +191,7 @@ public class WindowLifeTests
     }
 
     [Fact]
-    public void HidingAtOnceNeedsNoTime()
+    public void HideAtOnceCallsAllCallbacksImmediately()
     {
         var hidden = 0;
         var window = WindowSystem.Show<RecordingWindow>()!;
@@ -205,7 +205,7 @@ public class WindowLifeTests
     }
 
     [Fact]
-    public void WhatLiesBelowDoesNotFlashUpWhenAWindowLeadsOnToAnother()
+    public void ClosingWindowStaysVisibleUntilNextOneCoversIt()
     {
         var reopeningWindow = WindowSystem.Show<ReopeningWindow>()!;
         driver.Settle();
@@ -217,7 +217,7 @@ public class WindowLifeTests
     }
 
     [Fact]
-    public void ClosesAllButThoseToKeep()
+    public void HideAllClosesAllWindowsExceptKeptOne()
     {
         var kept = WindowSystem.Show<Other>();
         WindowSystem.Show<RecordingWindow>();
@@ -231,7 +231,7 @@ public class WindowLifeTests
 
     /// <summary>Otherwise, players couldn't leave a window that has failed.</summary>
     [Fact]
-    public void AWindowThatCannotCloseGoesWithTheOthers()
+    public void HideAllAlsoRemovesWindowThatFailsToClose()
     {
         WindowSystem.Show<FailingWindow>();
         WindowSystem.Show<Other>();

@@ -14,7 +14,7 @@ public sealed class MapGeneratorTests
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
-    public void EverybodyFindsTheSameOnALandThatNobodyHasSeen(int playersCount)
+    public void GeneratedMapsAreFairAndReproducible(int playersCount)
     {
         DatabaseManager.LoadIfNeeded();
         for (var seed = 1; seed <= 3; seed++)
@@ -38,7 +38,7 @@ public sealed class MapGeneratorTests
     }
 
     [Fact]
-    public void WhatPeopleHavePutOnTheLandStandsInNobodysWay()
+    public void GeneratedSceneryDoesntBlockRoads()
     {
         DatabaseManager.LoadIfNeeded();
         foreach (var seed in Enumerable.Range(1, 3))
@@ -54,7 +54,7 @@ public sealed class MapGeneratorTests
 
     /// <summary>Some countries have maize or hedges instead of trees.</summary>
     [Fact]
-    public void OnlyWhereTreesGrowALandIsCalledAfterItsWood()
+    public void GeneratedMapIsNamedAfterWoodOnlyIfItHasTrees()
     {
         DatabaseManager.LoadIfNeeded();
         PictureId[] others = ["nature/corn", "nature/hedge", "nature/cactus"];

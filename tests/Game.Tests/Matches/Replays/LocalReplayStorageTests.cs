@@ -20,7 +20,7 @@ public sealed class LocalReplayStorageTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void MatchesAreListedFromTheLatestOnAndKeepTheirCommands()
+    public void MatchesAreListedNewestFirstWithTheirCommands()
     {
         Save(minute: 0, emotion: 1);
         Save(minute: 5, emotion: 2);
@@ -58,7 +58,7 @@ public sealed class LocalReplayStorageTests : IDisposable
     [InlineData("""{ "players": [null] }""")]
     [InlineData("""{ "startBattleTime": 9999999999999999 }""")]
     [InlineData("""{ "script": { "ticks": 9999999999999999 } }""")]
-    public void AFileThatTellsOfNoMatchIsNotListed(string text)
+    public void InvalidReplayFilesAreNotListed(string text)
     {
         Save(minute: 0);
         File.WriteAllText(Path.Combine(folder, "replay-broken.hdr"), text);

@@ -49,7 +49,7 @@ public sealed class ReplaysScreenTests : IDisposable
     }
 
     [Fact]
-    public void AMatchWhoseCommandsAreLostSaysSo()
+    public void MissingReplayCommandsAreReported()
     {
         File.Delete(Directory.GetFiles(folder, "*.act").Single());
         Press();
@@ -58,7 +58,7 @@ public sealed class ReplaysScreenTests : IDisposable
     }
 
     [Fact]
-    public async Task AMatchOfOtherRulesSaysSoAndIsNotPlayed()
+    public async Task ReplayWithOtherRulesVersionIsNotPlayed()
     {
         var matches = await ReplaysManager.instance.LoadHeaders();
         matches[0].exact = "others";
@@ -73,7 +73,7 @@ public sealed class ReplaysScreenTests : IDisposable
     [Theory]
     [InlineData(PlayerColor.Player1)]
     [InlineData(PlayerColor.Player2)]
-    public async Task PlayersSeeThemselvesInTheirUsualColourWhereverTheySat(PlayerColor seat)
+    public async Task OwnPlayerHasUsualColorInEverySeat(PlayerColor seat)
     {
         var match = (await ReplaysManager.instance.LoadHeaders())[0];
         var me = Array.Find(match.players, player => player.isMe)!;
@@ -83,7 +83,7 @@ public sealed class ReplaysScreenTests : IDisposable
 
     /// <summary>Once a people is chosen, only its own heroes can be chosen.</summary>
     [Fact]
-    public void OnlyBattlesWithCertainHeroesAreShownOnRequest()
+    public void ReplaysCanBeFilteredByRaceAndHero()
     {
         var (driver, hero) = (match.driver, HeroesManager.instance.leader);
         Choose(hero.race!, hero);

@@ -47,7 +47,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void AMatchOfAServerTellsWhatItHasChangedAndCanBeWatched()
+    public void ServerMatchShowsRatingChangeAndCanBeWatched()
     {
         Assert.Contains("\"+25\"", driver.Dump());
         driver.Click("#4711");
@@ -57,7 +57,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void TheMatchesOfOthersAreToldAsTheyHaveSeenThemAndLeadToThem()
+    public void MatchesOfAnotherPlayerAreShownFromTheirSide()
     {
         const int Bob = 123_456_789;
         var loser = match.players!.First(player => !player.win);
@@ -79,7 +79,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<FakeServer>
     [InlineData(true, "Carl", "A draw")]
     [InlineData(false, "Carl", "A draw")]
     [InlineData(true, "me", "Defeat")]
-    public void AMatchWithoutWinnersWasADraw(bool isOwn, string? beaten, string outcome)
+    public void MatchWithoutWinnersIsDrawUnlessPlayerWasBeaten(bool isOwn, string? beaten, string outcome)
     {
         const int Bob = 123_456_789;
         foreach (var player in match.players!) player.win = false;
@@ -97,7 +97,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void AServerThatFailsIsAskedAgain()
+    public void FailedReplayListCanBeRequestedAgain()
     {
         var whole = server.answer;
         server.Answer("""{"error":{"code":"NOT_AVAILABLE"}}""");
@@ -120,7 +120,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<FakeServer>
 
     /// <summary>Servers only know how strong neighbours are, not their names.</summary>
     [Fact]
-    public async Task NeighboursHaveTheirNamesThere()
+    public async Task BotFriendsHaveTheirNamesInServerReplays()
     {
         var (botFriend, match) = (FriendsManager.GetBots()[0], recorded.Value.matchingResult);
         var seats = Array.ConvertAll(match.connectedPlayers, seat => new Matching.PlayerConnectionInfo
@@ -136,7 +136,7 @@ public sealed class ServerReplayStorageTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void AMatchOfOtherRulesSaysSo()
+    public void SearchedMatchWithOtherRulesVersionIsNotPlayed()
     {
         match.exact = "others";
         Search("4711");

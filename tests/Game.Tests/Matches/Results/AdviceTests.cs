@@ -13,7 +13,7 @@ public class AdviceTests
     [InlineData(Key.PointsUpgraded, "Advice|Upgrade")]
     [InlineData(Key.PointsUpgraded, null, "Map|ToadPond")] // all buildings lose their levels there
     [InlineData(Key.None, null)]
-    public void WhoHasLostHearsWhatTheyHaveDoneLessThanTheWinner(Key forgotten, string? advice, string? map = null)
+    public void AdviceNamesWhatLoserDidLessThanWinner(Key forgotten, string? advice, string? map = null)
     {
         DatabaseManager.LoadIfNeeded();
         var (winner, loser) = (new PlayedMatch.Player(), new PlayedMatch.Player());
@@ -35,7 +35,7 @@ public class AdviceTests
     [Theory]
     [InlineData(1, null)]
     [InlineData(0, "Advice|Skills")]
-    public void OnlyCardsThatTheLoserHadCount(int cast, string? advice)
+    public void AdviceIgnoresCardsThatLoserDidntHave(int cast, string? advice)
     {
         DatabaseManager.LoadIfNeeded();
         var winner = new PlayedMatch.Player();

@@ -33,7 +33,7 @@ public class EndReasonTextTests
     [Theory]
     [InlineData(DefeatStatus.Lose, "You have no village left.")]
     [InlineData(DefeatStatus.None, "nobody has won yet, but you are out")]
-    public void AMatchEndsWithOneSideLeft(DefeatStatus third, string reason)
+    public void DefeatTextSaysWhetherOthersStillPlay(DefeatStatus third, string reason)
     {
         PlayedMatch.Player[] players =
         [
@@ -48,7 +48,7 @@ public class EndReasonTextTests
     [InlineData(DefeatStatus.Surrender, DefeatStatus.Lose, "You have no village left.")]
     [InlineData(DefeatStatus.Lose, DefeatStatus.Surrender, "You have no village left.")]
     [InlineData(DefeatStatus.Surrender, DefeatStatus.Surrender, "You have given up.")]
-    public void OnlyWhenAllPeopleHereHaveGivenUpTheyAreToldSo(DefeatStatus first, DefeatStatus friend, string reason)
+    public void SurrenderIsTheReasonOnlyIfAllLocalPlayersGaveUp(DefeatStatus first, DefeatStatus friend, string reason)
     {
         PlayedMatch.Player[] players =
         [
@@ -98,7 +98,7 @@ public class EndReasonTextTests
     [Theory]
     [InlineData(true, "Yours is the last lantern.")]
     [InlineData(false, "Your lantern has gone out. The last one belongs to Ben")]
-    public void WhereFogTakesTheLandTheLastLanternDecides(bool isWon, string reason)
+    public void LastLanternIsTheReasonOnBattleRoyalMaps(bool isWon, string reason)
     {
         var me = new PlayedMatch.Player
         {
@@ -113,7 +113,7 @@ public class EndReasonTextTests
 
     /// <summary>Most victories over computer players end with a white flag, so new players would see the same joke every evening.</summary>
     [Fact]
-    public void AJokeComesAgainOnlyAfterAllOthers()
+    public void TextVariantRepeatsOnlyAfterAllOthers()
     {
         PlayedMatch match = new()
         {

@@ -63,7 +63,7 @@ public sealed class EndWindowSpaceTests
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1067, 800)]
-    public void ANoticeOfAQuestLiesAboveTheReasonForTheOutcome(int width, int height)
+    public void QuestNotificationDoesntCoverEndReason(int width, int height)
     {
         var driver = Open("screens/result/server/climb", scale: 1, width, height);
         for (var seconds = 0; seconds < 10 && !WindowSystem.IsOpen<NotificationScreen>(); seconds++) driver.Run(1);

@@ -9,6 +9,6 @@ public sealed class FirstDaysAnalyticsTests
     [InlineData(20, 24, null)]
     [InlineData(21, 1, null)]
     [InlineData(120, 167, "120_fights_complete_d7")]
-    public void OnlyManyFightsInTheFirstDaysAreTold(int fights, double hours, string? told)
+    public void OnlyFightMilestonesInFirstDaysAreReported(int fights, double hours, string? told)
         => Assert.Equal(told, FirstDaysAnalytics.Find(fights, TimeSpan.FromHours(hours)));
 }

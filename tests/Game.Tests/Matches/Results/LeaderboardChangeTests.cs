@@ -13,7 +13,7 @@ public sealed class LeaderboardChangeTests
     [InlineData(0, 5, 1, 9, 4, 21)] // the first match of the week
     [InlineData(2, 5, 2, 9, 4, 21)] // the hero starts in a higher league
     [InlineData(1, 1, 1, 0, 0, 0)]
-    public void TheClimbBeginsWhereTheHeroStoodAndNeverLeadsDown(int before, int after, int league, int from, int to, int missing)
+    public void ClimbStartsAtOldPlaceAndNeverGoesDown(int before, int after, int league, int from, int to, int missing)
     {
         var leaderboardChange = LeaderboardChange.Find(new()
         {
@@ -35,7 +35,7 @@ public sealed class LeaderboardChangeTests
     [Theory]
     [InlineData(1, null)]
     [InlineData(2, 2)]
-    public void AHeroWhoHasRisenIsToldAlsoAfterATournament(int league, int? told) => Assert.Equal(told, LeaderboardChange.FindHigherLeague(new()
+    public void PromotionIsReportedEvenAfterTournament(int league, int? told) => Assert.Equal(told, LeaderboardChange.FindHigherLeague(new()
     {
         tournament = new(), before = new() { heroLeague = new() { leagueId = 1 } }, heroLeague = new() { leagueId = league },
     }));
@@ -44,12 +44,12 @@ public sealed class LeaderboardChangeTests
     [Theory]
     [InlineData(false, null)]
     [InlineData(true, 2)]
-    public void AHeroCanRiseWithTheFirstMatchOfTheWeek(bool hasRisen, int? told) => Assert.Equal(told, LeaderboardChange.FindHigherLeague(new()
+    public void PromotionIsReportedAfterFirstMatchOfWeek(bool hasRisen, int? told) => Assert.Equal(told, LeaderboardChange.FindHigherLeague(new()
     {
         before = new(), heroLeague = new() { leagueId = 2, participants = [new() { userId = SocialUtils.player.serverUserId, promoted = hasRisen }] },
     }));
 
     [Fact]
-    public void WhoHasNoPlaceSeesNoLadder()
+    public void NoChangeIsShownWithoutOwnPlace()
         => Assert.Null(LeaderboardChange.Find(new() { before = new(), heroLeague = new() { participants = [new() { userId = -5, position = 1 }] } }));
 }

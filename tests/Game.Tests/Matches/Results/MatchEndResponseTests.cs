@@ -27,7 +27,7 @@ public sealed class MatchEndResponseTests : OnlineTest<FakeServer>
     private static bool isEndShown => WindowSystem.Current is CompletedMatchScreen;
 
     [Fact]
-    public void TheServerHearsOnceThatAMatchIsOver()
+    public void MatchEndIsReportedToServerOnce()
     {
         match.me.Surrender();
         match.Run(6);
@@ -39,7 +39,7 @@ public sealed class MatchEndResponseTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheEndWindowComesWithTheAnswersInWhateverOrderOrWithoutThem(bool answers)
+    public void EndWindowAppearsWithOrWithoutServerResponses(bool answers)
     {
         match.me.Surrender();
         match.Run(0.5f);
@@ -97,7 +97,7 @@ public sealed class MatchEndResponseTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhatWasWonIsCountedUpAsSoonAsItIsKnownAndAPressSkipsThat(bool isKey)
+    public void RewardsAreCountedUpOnArrivalAndPressSkipsAnimation(bool isKey)
     {
         match.me.Surrender();
         match.Run(6);
@@ -246,7 +246,7 @@ public sealed class MatchEndResponseTests : OnlineTest<FakeServer>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoKnowsAllRoadsSeesThemAtOnceAndNewcomersOneBesideTheirLevel(bool isExperienced)
+    public void NewcomersSeeOneRoadAndExperiencedPlayersAll(bool isExperienced)
     {
         if (!isExperienced) ChosenServer.address = new("http://castle"); // at home newcomers have no road for their rating yet
         OpenRoads(isExperienced ? [FeatureId.Season, FeatureId.PlayerLevel, FeatureId.HeroLeagues] : [FeatureId.Season, FeatureId.PlayerLevel]);
@@ -277,7 +277,7 @@ public sealed class MatchEndResponseTests : OnlineTest<FakeServer>
 
     /// <summary>The rewards arrive before the results, and offer to keep a winning streak that this match has ended.</summary>
     [Fact]
-    public void AnswersThatComeLateAreAllThere()
+    public void LateRewardsAndResultsAreStillShown()
     {
         SocialUtils.player.features.SetData(1 << (int)FeatureId.HeroLeagues); // ratings are shown only with this feature
         match.me.Surrender();
@@ -310,7 +310,7 @@ public sealed class MatchEndResponseTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void WhoPlaysAgainLooksForOthersAgain()
+    public void PlayAgainStartsNewSearch()
     {
         server.answer = _ => new TaskCompletionSource<HttpResponseMessage>().Task; // never answers, so the search continues
         match.me.Surrender();
@@ -321,7 +321,7 @@ public sealed class MatchEndResponseTests : OnlineTest<FakeServer>
     }
 
     [Fact]
-    public void TheStoryAndTheCardsOfPlayersAreThereOnDemand()
+    public void StatisticsAndPlayerCardsOpenOnDemand()
     {
         match.me.Surrender();
         match.Run(6);

@@ -8,7 +8,7 @@ public sealed class ReturnedBoosterTests : OnlineTest<FakeServer>
 {
     /// <summary>The server decides where the light stops. Once a day it runs again, if there is still more than one booster to save.</summary>
     [Fact]
-    public void ALightRunsOverTheBoostersAndStopsAtTheOneThatIsSpared()
+    public void AnimationStopsAtBoosterThatServerReturns()
     {
         server.answer = path => Task.FromResult(FakeServer.CreateResponse(path == "v/market/video"
             ? """{"data":{"boostersBurn":{"protectedSlot":0,"immuneSlots":[1],"burntSlots":[]}}}"""

@@ -41,7 +41,7 @@ public sealed class ServerAwayAfterMatchTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverReadsTheResultsIsReachedAsSoonAsTheServerIsBack()
+    public void ChatAndInvitationsArriveOnEndWindowAfterReconnect()
     {
         SeeResults();
         isAway = true;

@@ -57,7 +57,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     private static int CountGuests() => room.slots.Count(slot => slot.user.messageChannelIdx > 0);
 
     [Fact]
-    public void FriendsChooseAMapPlayAndAreBackForTheNextBattle()
+    public void RoomPlaysChosenMapAndReopensForNextBattle()
     {
         LetFriendCome();
         driver.Click("Two Fords");
@@ -76,7 +76,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
 
     /// <summary>The server needs a moment to start the battle. Nobody is missing then, so no name may be shown.</summary>
     [Fact]
-    public void WhenAllAreReadyNobodyIsWaitedFor()
+    public void NoWaitingNameIsShownWhenAllAreReady()
     {
         LetFriendCome();
         var isWaiting = false;
@@ -86,7 +86,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void OthersSeeAtOnceWhatTheHeroWears()
+    public void SkinChangeIsSentToRoomAtOnce()
     {
         LetFriendCome();
         var hero = HeroesManager.instance.leader;
@@ -101,7 +101,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void OthersSeeAtOnceWhichCardsTheHeroBrings()
+    public void DeckChangeIsSentToRoomAtOnce()
     {
         LetFriendCome();
         var hero = HeroesManager.instance.leader;
@@ -118,7 +118,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
 
     /// <summary>In a room they have all cards, even if they play with a single one elsewhere.</summary>
     [Fact]
-    public void BeginnersChooseTheirCardsInARoom()
+    public void BeginnersCanChangeDeckInRoom()
     {
         driver.Click(FindSeat(0));
         driver.Settle();
@@ -137,7 +137,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
 
     /// <summary>The map is transferred automatically; nobody has to do anything.</summary>
     [Fact]
-    public void AMapOfAPlayerComesToAllWhoPlayOnIt()
+    public void OwnMapIsSentToAllPlayersInRoom()
     {
         LetFriendCome();
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
@@ -154,7 +154,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
 
     /// <summary>Afterwards everyone can watch that battle again, whatever they have played since.</summary>
     [Fact]
-    public void FriendsPlayOnALandThatNobodyHasSeen()
+    public void GeneratedMapCanBePlayedInRoomAndIsKeptForReplay()
     {
         LetFriendCome();
         driver.Click("Two Fords");
@@ -169,7 +169,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoseGameWasKilledInABattleComesBackIntoItAndIntoTheRoom()
+    public void KilledGameCanRejoinBattleAndRoom()
     {
         LetFriendCome();
         BeginBattle();
@@ -217,7 +217,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     [Theory]
     [InlineData(true, "In battle", "progress 50%")]
     [InlineData(false, "Invited", "progress 4")]
-    public void TheSeatOfAFriendSaysHowLongTheyCanStillAnswer(bool isFighting, string state, string progress)
+    public void InvitedSeatShowsTimeLeftToAnswer(bool isFighting, string state, string progress)
     {
         room.matchingResult.connectedPlayers[1].custom = new()
         {
@@ -230,7 +230,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverIsNoFriendIsFoundForASeatByTheirName()
+    public void PlayerCanBeInvitedToSeatByName()
     {
         var id = server.Invite();
         server.Change(id, person =>
@@ -256,7 +256,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void NobodyIsThrownOutByOnePress()
+    public void RemovingPlayerFromSeatNeedsSecondPress()
     {
         LetFriendCome();
         driver.Click(secondSeat);
@@ -268,7 +268,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void TheHostPlaysByTheRulesOfTournamentsWithANeighbour()
+    public void HostCanChooseTournamentRulesAndBotFriend()
     {
         driver.Click("icon/options");
         driver.Settle();
@@ -289,7 +289,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void AGamepadTakesASeatAsLongAsItIsThere()
+    public void GuestLosesSeatWhenGamepadDisconnects()
     {
         driver.PressPad(PadButton.North, Guest);
         WaitUntil(() => room.slots[1].user.messageChannelIdx == 1);
@@ -312,7 +312,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoeverFindsNoSeatHasOneAsSoonAsTheMapHasMoreOfThem()
+    public void GuestWithoutSeatGetsOneOnLargerMap()
     {
         foreach (var pad in new[] { Guest, Guest + 1 }) LocalPlayers.Join(Pad.Get(pad));
         driver.PressPad(PadButton.Right, Guest);
@@ -360,7 +360,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void OnePressIsEnoughForAllWhoPlayAtTheSameMachine(bool isGuests)
+    public void OneReadyPressCountsForAllLocalPlayers(bool isGuests)
     {
         driver.PressPad(PadButton.North, Guest);
         WaitUntil(() => room.slots[1].user.messageChannelIdx == 1);
@@ -372,7 +372,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void AFriendWithAGamepadTakesTheSeatThatWasPressed()
+    public void JoiningGuestTakesSelectedSeat()
     {
         const int seat = 2;
         ChooseMapForFour();
@@ -386,7 +386,7 @@ public sealed class CustomRoomScreenTests : NewcomerTest
 
     /// <summary>The press that closes the result of a battle must not count in the room, where the same button starts the next battle.</summary>
     [Fact]
-    public void AFriendLeadsEverybodyBackIntoTheRoom()
+    public void GuestPressReturnsToRoomButDoesntSetReady()
     {
         driver.PressPad(PadButton.North, Guest);
         WaitUntil(() => CountGuests() == 1);

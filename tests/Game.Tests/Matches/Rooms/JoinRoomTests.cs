@@ -32,7 +32,7 @@ public sealed class JoinRoomTests : Online.NewcomerTest
     }
 
     [Fact]
-    public void WhoeverWaitsTooLongForARoomGoesOnAndLeavesItWhenItComes()
+    public void RoomThatOpensAfterTimeoutIsLeftAgain()
     {
         CustomRoomScreen.Join("482913650");
         Pass(29);
@@ -64,7 +64,7 @@ public sealed class JoinRoomTests : Online.NewcomerTest
     }
 
     [Fact]
-    public void WhatTheServerWantsAgainAndAgainHappensOnce()
+    public void RepeatedRoomAndRejoinRequestsOfServerAreIgnored()
     {
         for (var times = 1; times <= 3; times++)
         {

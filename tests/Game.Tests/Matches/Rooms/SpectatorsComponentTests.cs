@@ -9,7 +9,7 @@ namespace Game.Tests.Matches.Rooms;
 public sealed class SpectatorsComponentTests
 {
     [Fact]
-    public void WhoWatchesIsSeenWithoutScrolling()
+    public void SpectatorsAreVisibleWithoutScrolling()
     {
         var driver = new Driver();
         Scene.Find("screens/room/guest")!.Open(driver.stage, GameContent.Load());

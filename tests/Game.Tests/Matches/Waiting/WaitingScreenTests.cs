@@ -35,7 +35,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoIsAloneIsInABattleWithoutAnotherPress()
+    public void BattleStartsAutomaticallyIfNobodyElseSearches()
     {
         accept = server.Accept;
         Play();
@@ -45,7 +45,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoWaitsCanGoBackAtAnyMomentAndIsLeftInPeace()
+    public void SearchCanBeCancelledAndIsReported()
     {
         using var log = new CapturedLog();
         OpenFromStart(FeatureId.HeroLeagues); // what is at stake for the rating is shown only with this feature
@@ -64,7 +64,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoWaitsReadsForWhatKindOfBattle()
+    public void WaitingScreenShowsBattleType()
     {
         OnlinePlay.Search(pictures, MatchRequests.PrepareMatching(BattleType.FFA1x1x1x1));
         driver.Run(3);
@@ -74,7 +74,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     [Theory]
     [InlineData("en")]
     [InlineData("ru")]
-    public void TheSheetStaysAsItIsFromOneTipToTheNext(string language)
+    public void PanelKeepsItsSizeWhenTipsChange(string language)
     {
         Localization.SetLanguage(language);
         Play();
@@ -88,7 +88,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void ApplesFlyUntilSomebodyComes()
+    public void ApplesCanBeHitWhileWaiting()
     {
         GlobalRandom.Seed(1);
         var hits = 0;
@@ -107,7 +107,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     [InlineData("""{"error":{"code":"NEED_CLIENT_UPGRADE","key":"OtherRules"}}""", "different rules")]
     [InlineData("""{"error":{"code":"BANNED"}}""", "The gate is closed to you")]
     [InlineData("""{"error":{"code":"TIMEOUT"}}""", "No answer at the gate")]
-    public void WhatTheServerRefusesIsToldOnce(string answer, string told)
+    public void RefusedSearchIsExplainedOnce(string answer, string told)
     {
         server.interrupt = path => path == "v/game/choose" ? answer : null;
         Play();
@@ -120,7 +120,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoLeavesOthersAgainAndAgainHasToWait()
+    public void LeavingFoundMatchesRepeatedlyDelaysNextSearch()
     {
         for (var times = 1; times <= 3; times++)
         {
@@ -135,7 +135,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoClosesTheGameHasLeftTheOthersAsWell()
+    public void ClosingGameCountsAsLeavingFoundMatch()
     {
         MultiplayerBreak.Record();
         MultiplayerBreak.Record();
@@ -150,7 +150,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     [InlineData("the others leave", false)]
     [InlineData("the server restarts", false)]
     [InlineData("the match begins", false)]
-    public void WhoKillsTheGameOrGoesOfflineHasLeftTheOthers(string end, bool hasLeft)
+    public void KillingTheGameOrGoingOfflineCountsAsLeaving(string end, bool hasLeft)
     {
         MultiplayerBreak.Record();
         MultiplayerBreak.Record();
@@ -250,7 +250,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhenAFriendIsReadyTooThePlayerLooksForOpponentsWithThem()
+    public void SearchWithFriendStartsWhenBothAreReady()
     {
         Matching.Parameters? parameters = null;
         MeetLudmila();
@@ -263,7 +263,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void NobodyWaitsForAFriendWhomTheyCanNotReach()
+    public void LostConnectionEndsWaitingForFriend()
     {
         MeetLudmila();
         clients[0].Close();
@@ -289,7 +289,7 @@ public sealed class WaitingScreenTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoLosesTheServerAmongItsRoomsIsShownTheWayHome()
+    public void LosingForeignServerInRoomListOffersReturnHome()
     {
         ChosenServer.address = new("http://castle:4670");
         RoomsScreen.Open(pictures);
@@ -302,7 +302,7 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     /// <summary>Going home would separate the players from their friends.</summary>
     [Fact]
-    public void AServerThatIsBackIsNotLeft()
+    public void OfferToReturnHomeClosesWhenServerIsBack()
     {
         ChosenServer.address = new("http://castle:4670");
         OfflineManager.SetOfflineMode(true);

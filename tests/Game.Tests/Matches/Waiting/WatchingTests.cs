@@ -30,7 +30,7 @@ public sealed class WatchingTests : NewcomerTest
     private static Battle? battle => WindowSystem.Find<GameplayScreen>()?.gameplay.battle;
 
     [Fact]
-    public void WhoWatchesSeesTheEndAndIsBackWhereTheyWere()
+    public void SpectatorReturnsToRoomAfterMatchEnd()
     {
         Watch();
         Assert.Empty(WindowSystem.Find<GameplayScreen>()!.gameplay.playerInputs);
@@ -43,7 +43,7 @@ public sealed class WatchingTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoHasSeenEnoughGoesBackAndWhoLosesTheServerHearsSo()
+    public void SpectatorCanLeaveAndIsToldAboutLostServer()
     {
         Watch();
         driver.Key(Key.Backspace);
@@ -60,7 +60,7 @@ public sealed class WatchingTests : NewcomerTest
     }
 
     [Fact]
-    public void WhoGivesTheirSeatUpSeesTheMatchOfTheOthersAtOnce()
+    public void GivingUpSeatStartsWatchingCurrentMatch()
     {
         Watch();
         driver.Key(Key.Backspace);

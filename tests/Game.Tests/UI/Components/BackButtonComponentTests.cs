@@ -34,7 +34,7 @@ public class BackButtonComponentTests
     }
 
     [Fact]
-    public void TheBackKeyAsksTheWindowAndOnlyTheTopmost()
+    public void BackKeyClosesOnlyTopmostWindowIfItAllows()
     {
         var below = WindowSystem.Show<Page>()!;
         var above = WindowSystem.Show<Page>(page => page.canMoveBack = false)!;

@@ -11,7 +11,7 @@ namespace Game.Tests.UI.Components;
 public class SideShieldComponentTests
 {
     [Fact]
-    public void ItFollowsWhenThePlayerAsksForOtherColours()
+    public void ShieldFollowsColorblindSetting()
     {
         var (pictures, settings) = (GameContent.Load(), UsersManager.instance.settings);
         var driver = new Driver();

@@ -24,7 +24,7 @@ public class InfoScreenTests
 
     [Theory]
     [MemberData(nameof(ParameterLists))]
-    public void ShowsWhatItIsGiven(string _, Action<InfoScreen> pass, string[] shown)
+    public void ShowsPassedIconTextAndButton(string _, Action<InfoScreen> pass, string[] shown)
     {
         WindowSystem.Show(pass);
         driver.Settle();
@@ -45,7 +45,7 @@ public class InfoScreenTests
     [InlineData("back key", false, false)]
     [InlineData("click outside", true, false)]
     [InlineData("click outside", false, false)]
-    public void OnlyTheButtonEndsTheFunctionAndOnlyACloseableBoxCloses(string how, bool closeable, bool ends)
+    public void OnlyButtonConfirmsAndOnlyCloseableScreenCloses(string how, bool closeable, bool ends)
     {
         if (how == "gamepad") driver.PressPad(PadButton.Down); // from now on the player uses a gamepad
         var box = WindowSystem.Show<InfoScreen>(box => box.OnParametersPass(closeable, MessageType.Info, key, 24), exits.Add)!;

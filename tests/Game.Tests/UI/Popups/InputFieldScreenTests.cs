@@ -18,7 +18,7 @@ public class InputFieldScreenTests
     }
 
     [Fact]
-    public void ClosesWhenItsCallerAcceptsWhatWasEntered()
+    public void ClosesOnlyWhenCallbackAcceptsText()
     {
         Assert.Contains("text \"Who are you?\"\n  input \"Name\"", driver.Dump());
         var entered = new List<string>();
@@ -40,7 +40,7 @@ public class InputFieldScreenTests
     }
 
     [Fact]
-    public void WhatIsWrittenAlreadyGivesWayToWhatThePlayerWrites()
+    public void TypingReplacesInitialText()
     {
         var other = WindowSystem.Show<InputFieldScreen>(other => other.OnParametersPass("Where?", "Here", written: "There"))!;
         var entered = "";
@@ -54,7 +54,7 @@ public class InputFieldScreenTests
     }
 
     [Fact]
-    public void StaysOpenWhenNobodyJudgesTheText()
+    public void StaysOpenWithoutCallback()
     {
         driver.Click("OK");
         Assert.True(prompt.isOnScreen);

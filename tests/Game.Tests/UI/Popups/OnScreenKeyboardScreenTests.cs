@@ -38,7 +38,7 @@ public class OnScreenKeyboardScreenTests
     }
 
     [Fact]
-    public void WhoGoesBackKeepsWhatIsWrittenAndHasAnsweredNothing()
+    public void BackKeepsTextWithoutSubmittingIt()
     {
         Choose("s", "e", "a");
         Press(PadButton.East);

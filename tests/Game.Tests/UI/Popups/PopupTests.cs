@@ -68,7 +68,7 @@ public class PopupTests
     [InlineData(true, "beside", false)]
     [InlineData(false, "beside", true)]
     [InlineData(false, "back key", true)]
-    public void AnExplanationIsClosedAsItsRecordSays(bool showCloseButton, string how, bool stays)
+    public void InfoPopupWithoutCloseButtonClosesOnlyWithOk(bool showCloseButton, string how, bool stays)
     {
         var info = new InfoPopupSourceInfo
         {

@@ -26,7 +26,7 @@ public class WaitingTests
     }
 
     [Fact]
-    public void WhoeverHasReadTheNoticeClosesItAtOnce()
+    public void DisconnectNoticeClosesByKeyOrGamepad()
     {
         foreach (var onPress in new[] { () => driver.Key(Key.Enter), () => driver.Key(Key.Escape), () => driver.PressPad(PadButton.South) })
         {

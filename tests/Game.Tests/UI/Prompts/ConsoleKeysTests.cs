@@ -14,7 +14,7 @@ public class ConsoleKeysTests
     private readonly Driver driver = new();
 
     [Fact]
-    public void TheBarSaysWhatTheButtonsDo()
+    public void GamepadPromptsMatchSelectedElement()
     {
         Open("screens/settings/device");
         Assert.DoesNotContain("prompts", driver.Dump());

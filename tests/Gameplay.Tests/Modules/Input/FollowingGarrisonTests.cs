@@ -14,7 +14,7 @@ public class FollowingGarrisonTests
     [InlineData("right button")]
     [InlineData("finger")]
     [InlineData("gamepad")]
-    public void ThePlayerSendsSoldiersFromABuildingOfSomebodyElse(string way)
+    public void MesmerisedGarrisonObeysOneOrder(string way)
     {
         var driver = match.driver;
         match.points[Foreign].garrison.value = 40;

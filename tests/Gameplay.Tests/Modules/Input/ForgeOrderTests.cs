@@ -36,7 +36,7 @@ public class ForgeOrderTests
     }
 
     [Fact]
-    public void WhoIsInAHurryAimsBesideTheBuildings()
+    public void DragEndingNearBuildingSendsUnitsThere()
     {
         var beside = match.At(match.points[5].position + new Vector2(-130, -90));
         match.Drag(match.At(0), beside);
@@ -59,7 +59,7 @@ public class ForgeOrderTests
 
     /// <summary>Players who expect a click to send an army are told how to do that, and can do it at once.</summary>
     [Fact]
-    public void AClickOnOthersKeepsWhatIsSelected()
+    public void ClickOnForeignBuildingKeepsSelection()
     {
         match.Select(0, 2);
         match.Click(5);
@@ -116,7 +116,7 @@ public class ForgeOrderTests
     }
 
     [Fact]
-    public void TheRightButtonOpensTheMenuOfTheOnlySelectedBuildingAndTheNextPressClosesIt()
+    public void RightClickTogglesMenuOfOnlySelectedBuilding()
     {
         match.Click(0, button: 1); // no building has been selected before, so the player must mean the menu
         Assert.True(match.isMenuOpen);
@@ -140,7 +140,7 @@ public class ForgeOrderTests
     }
 
     [Fact]
-    public void WhoWantsTheMenuOfAnotherBuildingLosesNoArmy()
+    public void RightClickSendsToOwnBuildingOnlyAfterSelection()
     {
         match.Drag(match.At(0), match.At(5));
         match.driver.Release(match.At(5));
@@ -159,7 +159,7 @@ public class ForgeOrderTests
     }
 
     [Fact]
-    public void APressBesideAnOpenMenuDoesWhatItDoesWithoutOne()
+    public void ClickBesideOpenMenuActsOnMap()
     {
         match.Click(0, button: 1);
         match.Click(1);
@@ -267,7 +267,7 @@ public class ForgeOrderTests
     }
 
     [Fact]
-    public void NothingButOrdersChangesTheMatch()
+    public void SelectionAndCancelledDragsDontChangeMatchState()
     {
         match.battle.clock.timeScale = 0;
         match.points[6].SetOwner(match.me); // the opponent has no building left to send units from
@@ -369,7 +369,7 @@ public class ForgeOrderTests
 
     /// <summary>The evil eye lets no soldiers in, but a hedge can still be cast, as it needs no soldiers.</summary>
     [Fact]
-    public void AnOrderAgainstTheEvilEyeSaysWhyNobodyGoes()
+    public void OrderToBuildingWithEvilEyeExplainsRefusal()
     {
         match.Cast(match.points[6].owner, "evil-eye", match.points[6].position);
         match.driver.Run(0.1f);
@@ -392,7 +392,7 @@ public class ForgeOrderTests
     [Theory]
     [InlineData("battle/special-rules", Key.Q, "Order|AgainstRules")]
     [InlineData("battle/countdown", Key.E, "Order|NotAllowed")]
-    public void WhatTheRulesOfAPlayerForbidIsNotTheFaultOfTheMap(string scene, Key key, string reason)
+    public void RefusedUpgradeNamesPlayerRulesOrMapAsReason(string scene, Key key, string reason)
     {
         var match = new PlayedMatch(scene);
         match.points[0].DisableAllowFlags(PointInfo.AllowType.Convert);
@@ -415,7 +415,7 @@ public class ForgeOrderTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void KeysAndGamepadsUpgrade(bool isPad)
+    public void BuildingCanBeConvertedByKeyOrGamepad(bool isPad)
     {
         match.points[0].garrison.value = 50;
         match.Click(0);
@@ -451,7 +451,7 @@ public class ForgeOrderTests
     [Theory]
     [InlineData("battle/special-rules")]
     [InlineData("battle/lesson/short/build")]
-    public void WhatOnlyTheRulesOfAMatchOrALessonWantIsNoChoice(string scene)
+    public void ShareChosenUnderSpecialRulesIsNotSaved(string scene)
     {
         var match = new PlayedMatch(scene);
         match.gameplay.hud!.TryToHideBuildingMenu(match.me);

@@ -54,7 +54,7 @@ public class GamepadTests
     [InlineData(0.3f)]
     [InlineData(0.4f)]
     [InlineData(0.5f)]
-    public void APushLeadsAwayFromABuildingWhileTheNextOneIsStillFar(float seconds)
+    public void StickPushSelectsDistantBuildingWhateverItsDuration(float seconds)
     {
         KeepOnly(0, 11);
         match.driver.PushStick(right, seconds);
@@ -62,7 +62,7 @@ public class GamepadTests
     }
 
     [Fact]
-    public void WhoTurnsBackWithTheStickStaysWhereTheyWere()
+    public void ReversingStickKeepsSelection()
     {
         KeepOnly(0, 11);
         match.driver.Send(new(InputKind.PadStick) { position = right });
@@ -72,7 +72,7 @@ public class GamepadTests
     }
 
     [Fact]
-    public void AsLongAsTheButtonForOrdersIsHeldOthersSendUnitsWhereTheStickPoints()
+    public void HeldOrderTriggerLetsButtonsSendUnitsToTarget()
     {
         match.driver.HoldPad(PadButton.RightTrigger);
         Assert.Equal(1, target?.index); // the nearest target is chosen first
@@ -93,7 +93,7 @@ public class GamepadTests
     }
 
     [Fact]
-    public void WhoeverLosesTheBuildingInHandSendsNobodyFromAnother()
+    public void OrderIsCancelledWhenSelectedBuildingIsLost()
     {
         match.driver.HoldPad(PadButton.RightTrigger);
         match.points[0].SetOwner(match.battle.players.players[1]);
@@ -103,7 +103,7 @@ public class GamepadTests
     }
 
     [Fact]
-    public void TheMenuOfABuildingGivesTheButtonsAnotherMeaning()
+    public void ShoulderButtonUpgradesOnlyInBuildingMenu()
     {
         match.driver.PressPad(PadButton.LeftShoulder);
         Assert.False(match.points[0].upgradeData.upgrading);

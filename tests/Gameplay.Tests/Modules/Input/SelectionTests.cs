@@ -46,7 +46,7 @@ public class SelectionTests
     }
 
     [Fact]
-    public void ARectangleFollowsTheMatchWhileItIsDrawn()
+    public void SelectionRectangleFollowsOwnerChanges()
     {
         match.Drag(match.At(new Vector2(-1040, 480)), match.At(new Vector2(-500, -100)));
         match.points[1].SetOwner(match.battle.players.players[1]);

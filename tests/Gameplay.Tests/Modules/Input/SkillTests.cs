@@ -69,7 +69,7 @@ public class SkillTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheSkillInHandIsSeenBesideTheMouseButNotUnderAFinger(bool isMouse)
+    public void SelectedSkillIconFollowsMouseButNotFinger(bool isMouse)
     {
         if (isMouse) match.driver.ClickAt(button);
         else TapButton();
@@ -85,7 +85,7 @@ public class SkillTests
     [InlineData("button")]
     [InlineData("key")]
     [InlineData("second finger")]
-    public void WhoChangesTheirMindPutsTheSkillAway(string way)
+    public void SelectedSkillCanBeDeselectedWithoutCasting(string way)
     {
         var driver = match.driver;
         match.Click(0);
@@ -145,7 +145,7 @@ public class SkillTests
 
     /// <summary>If its button had a function of its own, such as preparing an order, that would put the card away.</summary>
     [Fact]
-    public void TheSecondBoosterStaysInHandWhicheverButtonIsReleasedFirst()
+    public void SecondBoosterStaysSelectedWhenTriggerIsReleasedFirst()
     {
         var match = new PlayedMatch("battle/skill-with-artifact");
         var controls = match.gameplay.playerInput!;
@@ -158,7 +158,7 @@ public class SkillTests
     }
 
     [Fact]
-    public void WhoHasNeverCastASkillIsToldHow()
+    public void AimingInstructionsAppearUntilFirstCast()
     {
         match.driver.ClickAt(button);
         Assert.Contains("Choose somebody else's building", match.driver.Dump());
@@ -177,14 +177,14 @@ public class SkillTests
     }
 
     [Fact]
-    public void ASkillThatIsDroppedWhereItWasIsPutAway()
+    public void SkillDroppedAtItsButtonIsDeselected()
     {
         match.driver.Drag(button, button + new Vector2(30, 0));
         Assert.False(isInHand || isCast);
     }
 
     [Fact]
-    public void AClickThatWouldHitNobodySaysSoAndCanBeTriedAgain()
+    public void ClickWithoutTargetExplainsItAndKeepsSkillSelected()
     {
         match.driver.ClickAt(button);
         match.driver.ClickAt(match.At(PlayedMatch.freeLand));
@@ -197,7 +197,7 @@ public class SkillTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ADragThatWouldHitNobodyPutsTheSkillBackSoThatTheNextOneIsAnOrder(bool isFinger)
+    public void DragWithoutTargetDeselectsSkill(bool isFinger)
     {
         if (isFinger) Slide(button, match.At(PlayedMatch.freeLand));
         else match.driver.Drag(button, match.At(PlayedMatch.freeLand));
@@ -275,7 +275,7 @@ public class SkillTests
     }
 
     [Fact]
-    public void WhoAimsAtSoldiersWhoAreStillAtHomeIsToldToWait()
+    public void UnitSkillOnGarrisonExplainsThatItIsTooEarly()
     {
         var click =
             new SkillModificatorConditionMapClick { activateCondition = SkillModificatorConditionMapClick.ActivateCondition.IfFilterHasMatched };
@@ -294,7 +294,7 @@ public class SkillTests
     [Theory]
     [InlineData(1.3f, true)]
     [InlineData(1.8f, false)]
-    public void ASkillForSoldiersThatIsCastBesideThemHitsThem(float ranges, bool isNear)
+    public void UnitSkillHitsOnlyIfCastNearUnits(float ranges, bool isNear)
     {
         skill.values.skill = match.battle.skills.catalog.Add(PlayedMatch.FindSkill("hail"), skill.skillInfo);
         match.battle.units.Go(match.points.Find(point => point.owner == match.battle.players.players[1])!, match.points[0], 5);
@@ -330,7 +330,7 @@ public class SkillTests
     [InlineData("drag", DragBegin, true)]
     [InlineData("key", DragEnd, true)]
     [InlineData("drag", DragEnd, false)]
-    public void ASkillThatNeedsNoPlaceIsCastAtOnceUnlessItWaitsForTheEndOfADrag(string way, TouchActivationControl control, bool isAtOnce)
+    public void InstantSkillIsCastAtOnceUnlessItWaitsForDragEnd(string way, TouchActivationControl control, bool isAtOnce)
     {
         var condition = new SkillModificatorConditionInstant { touchControl = control };
         ChangeSkill(condition, new SkillPointsFilter { ownerFilter = PlayersFilter.Enemies }, () =>
@@ -344,7 +344,7 @@ public class SkillTests
     }
 
     [Fact]
-    public void SomeSkillsAreCastWithTheRightButtonToo()
+    public void SkillWithoutRightClickCancelIsCastByRightClick()
         => ChangeSkill(new SkillModificatorConditionMapClick { cancelOnRightClick = false }, skill.skillData.items[0].filter!, () =>
         {
             match.driver.Key(Key.A);
@@ -397,7 +397,7 @@ public class SkillTests
     }
 
     [Fact]
-    public void AimingLeavesTheMatchAlone()
+    public void AimingDoesntChangeMatchState()
     {
         match.battle.guard = new(match.battle);
         match.driver.ClickAt(button);

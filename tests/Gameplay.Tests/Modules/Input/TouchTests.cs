@@ -56,7 +56,7 @@ public class TouchTests
     }
 
     [Fact]
-    public void ATapOnABuildingAtWorkLeavesItsMenuAsItIs()
+    public void TapOnUpgradingBuildingDoesntToggleItsMenu()
     {
         match.points[0].garrison.value = 50;
         match.me.UpgradeBuildings([match.points[0]], VL2.Database.Input.Action.UpgradeToNextLevel);
@@ -93,7 +93,7 @@ public class TouchTests
     }
 
     [Fact]
-    public void AFingerThatComesBackWhileAnotherIsThereDoesNothing()
+    public void ReturningFingerIsIgnoredWhileAnotherTouches()
     {
         match.driver.Touch(match.At(0));
         match.driver.Touch(match.At(4), 2);
@@ -149,7 +149,7 @@ public class TouchTests
     }
 
     [Fact]
-    public void TheButtonForFingersHoldsTheMultiSelectionAfterALongPress()
+    public void LongPressOnMultiSelectButtonKeepsItOn()
     {
         const string button = "icon/multi-select";
         Assert.DoesNotContain(button, match.driver.Dump());

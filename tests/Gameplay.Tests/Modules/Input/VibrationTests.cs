@@ -19,7 +19,7 @@ public sealed class VibrationTests : IRumble
     void IRumble.Rumble(float strength, float seconds) => times++;
 
     [Fact]
-    public void AGamepadThatComesLaterIsFeltToo()
+    public void GamepadConnectedDuringMatchVibrates()
     {
         match.driver.SwitchToPad();
         Assert.False(IsFelt(() => match.points[5].capture.Catch(match.me)));
@@ -34,7 +34,7 @@ public sealed class VibrationTests : IRumble
     }
 
     [Fact]
-    public void AnOrderIsFeltWhenItReachesAnotherBuilding()
+    public void GamepadVibratesWhenOrderTargetChanges()
     {
         Plug();
         match.driver.SwitchToPad();
@@ -44,7 +44,7 @@ public sealed class VibrationTests : IRumble
     }
 
     [Fact]
-    public void ThePlayerCanSwitchItOff()
+    public void VibrationCanBeDisabled()
     {
         Plug();
         WindowSystem.Show<SettingsScreen>();

@@ -18,7 +18,7 @@ public class AdaptiveMusicTests
     }
 
     [Fact]
-    public void ItGrowsSeriousForWhoeverHasFewLeftButNotWhenTheyAreSoonReplaced()
+    public void MusicIsMostTenseOnlyAfterLastingInferiority()
     {
         SetEnemies(500);
         match.driver.Run(3);
@@ -33,7 +33,7 @@ public class AdaptiveMusicTests
 
     /// <summary>The building has no garrison, so it's captured at the first blow.</summary>
     [Fact]
-    public void ALargeAttackIsHeardHoweverShortItIs()
+    public void EvenShortLargeAttackMakesMusicMostTense()
     {
         SetEnemies(30);
         match.points[6].owner.MoveUnits([match.points[6]], match.points[0], 1);

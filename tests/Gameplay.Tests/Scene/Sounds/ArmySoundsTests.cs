@@ -16,7 +16,7 @@ public sealed class ArmySoundsTests : IDisposable
     public void Dispose() => Sound.Played -= RecordSound;
 
     [Fact]
-    public void ArmiesAreHeardOnTheirWayAndWhenTheyComeToFriends()
+    public void MarchingAndArrivingArmiesAreHeard()
     {
         match.points[0].garrison.value = 30;
         match.me.MoveUnits([match.points[0]], match.points[1], 1);
@@ -37,7 +37,7 @@ public sealed class ArmySoundsTests : IDisposable
     }
 
     [Fact]
-    public void AHornWarnsOfAnArmyThatWouldWinByTheBuildingThatDecides()
+    public void HornWarnsOfAttackOnDecidingBuilding()
     {
         var village = PlayedMatch.On("maps/north/toy-village");
         var enemy = village.battle.players.players.First(player => player != village.me);
@@ -51,14 +51,14 @@ public sealed class ArmySoundsTests : IDisposable
     }
 
     [Fact]
-    public void WhatOthersTakeIsHeardFarAway()
+    public void EnemyCaptureIsHeardFromAnyDistance()
     {
         match.points[7].capture.Catch(enemy);
         Assert.Equal(["match/enemy-takes"], heard);
     }
 
     [Fact]
-    public void VictoryIsHeardInTheMomentInWhichTheLastBuildingFalls()
+    public void VictoryMusicStartsWhenLastBuildingFalls()
     {
         foreach (var point in match.points.Where(point => point.owner == enemy)) point.capture.Catch(match.me);
         match.driver.Run(0.2f);
@@ -69,7 +69,7 @@ public sealed class ArmySoundsTests : IDisposable
     }
 
     [Fact]
-    public void OneHearsThatSomebodyElseIsBeaten()
+    public void DefeatOfOtherPlayerIsHeard()
     {
         var others = new PlayedMatch("battle/intro/four");
         others.battle.players.players[2].Surrender();

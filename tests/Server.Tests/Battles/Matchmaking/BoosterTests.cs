@@ -32,7 +32,7 @@ public sealed class BoosterTests
     }
 
     [Fact]
-    public void MatchesBringThemAsLongAsThereIsRoomAndTheRestBecomesGold()
+    public void VictoriesFillBoostersAndTheEventEndTurnsThemIntoGold()
     {
         Assert.Equal([1, 0, 0, 1, 1, 1, 0], ((bool[])[true, false, false, true, true, true, true])
             .Select(won => CountBoosters(simulation.Play(won))));
@@ -45,7 +45,7 @@ public sealed class BoosterTests
 
     /// <summary>The client can request any boosters, also ones that the player doesn't have.</summary>
     [Fact]
-    public void OnlyThoseThatSomebodyHasComeAlongAndTheBattleUsesThemUp()
+    public void OnlyOwnedBoostersEnterTheMatchAndItsStartUsesThemUp()
     {
         simulation.economy.boosters.cards = [13]; // makes it the free booster of the day
         Give((28, 2));
@@ -64,7 +64,7 @@ public sealed class BoosterTests
 
     /// <summary>Neither the free booster of the day nor one that was just won is used up.</summary>
     [Fact]
-    public void TheOneOfTheDayAndNewOnesStay()
+    public void DailyAndNewBoostersAreNotUsedUp()
     {
         simulation.economy.boosters.cards = [13, 28, 32];
         var ofToday = Assert.Single(simulation.profile.dailyBoosters!.skills!);
@@ -82,7 +82,7 @@ public sealed class BoosterTests
     }
 
     [Fact]
-    public void OneThatHasRunOutCanBeBoughtForGemsWhileTheEventGoesOn()
+    public void MissingBoosterCanBeBoughtForGemsDuringTheEvent()
     {
         simulation.economy.boosters.cards = [13, 28, 32];
         var ofToday = simulation.profile.dailyBoosters!.skills![0];
@@ -104,7 +104,7 @@ public sealed class BoosterTests
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 1)]
-    public void ADefeatSparesOneOfThoseThatItWouldHaveUsedUp(bool won, int left)
+    public void DefeatReturnsOneUsedBooster(bool won, int left)
     {
         simulation.economy.boosters.cards = [13, 28, 32, 17];
         simulation.economy.events[0].boosters!.slots = 3;
@@ -149,7 +149,7 @@ public sealed class BoosterTests
     /// Rewards contain boosters as long as there is space. The rest is paid in gold, as are all boosters of players without such an event.
     /// </summary>
     [Fact]
-    public void RewardsBringWhatFitsIntoTheBasket()
+    public void RewardsGiveBoostersThatFitAndGoldForTheRest()
     {
         Assert.Equal((4, 5), Grant(5)); // at most two each of two kinds
         Assert.Equal(4, boosters.Sum(card => card.count));
@@ -166,14 +166,14 @@ public sealed class BoosterTests
 
     /// <summary>Expensive purchases at the market also give some points.</summary>
     [Fact]
-    public void PointsThatNoMatchHasBroughtLeadToThemToo()
+    public void EventPointsFromRewardsAlsoGiveBoosters()
     {
         simulation.Do(context => context.Grant([new EventPoints { id = Number, count = 25 }]));
         Assert.Equal(2, boosters.Sum(card => card.count));
     }
 
     [Fact]
-    public void WhileTheEventGoesOnSeveralAreOfferedAtOnce()
+    public void BoosterOfferNeedsARunningEventAndFreeSpace()
     {
         var line = Array.Find(simulation.economy.offers.all, line => line.occasion == Offers.Occasion.Baking)!;
         simulation.Change(person => person.balance[Currency.Gems] = 100);

@@ -21,7 +21,7 @@ public sealed class BorrowedLevelsTests
     private OpponentInfoResponseTO opponent => simulation.player.Call(Calls.Matches.GetOpponentStrength, new OpponentInfoTO { heroId = hero });
 
     [Fact]
-    public void OnlyWhoIsFarBehindCanBorrowOnceADayForNothing()
+    public void HeroFarBehindCanBorrowLevelsOnceADayForFree()
     {
         Assert.Equal((24, 24, 0), (opponent.opponentMaxLevel, opponent.raiseLevel, opponent.cost!.Length));
         Assert.Equal(24, Raise());
@@ -52,7 +52,7 @@ public sealed class BorrowedLevelsTests
 
     /// <summary>In matches with other people, borrowed levels stay unused until the next battle.</summary>
     [Fact]
-    public async Task TheyCountOnlyAgainstComputerPlayersAlone()
+    public async Task BorrowedLevelsCountOnlyAgainstComputerPlayers()
     {
         Raise();
         var parameters = new Matching.Parameters { matcher = (int)BattleType.Rating, exact = RulesHash.Current, heroClientId = hero };

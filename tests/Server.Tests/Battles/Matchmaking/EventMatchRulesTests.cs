@@ -39,7 +39,7 @@ public sealed class EventMatchRulesTests
     }
 
     [Fact]
-    public void ItsRulesComeIntoTheMatchAndNobodyIsAhead()
+    public void EventMatchUsesItsRulesAndEqualLevels()
     {
         simulation.PassDays(1);
         SetTokens(Price);
@@ -65,7 +65,7 @@ public sealed class EventMatchRulesTests
     }
 
     [Fact]
-    public void NobodyPlaysItWithoutTokensOrOutsideOfItsTime()
+    public void EventMatchNeedsTokensAndARunningEvent()
     {
         SetTokens(Price);
         Assert.Null(Describe());
@@ -99,7 +99,7 @@ public sealed class EventMatchRulesTests
 
     /// <summary>A match can't be cancelled any more once it is found.</summary>
     [Fact]
-    public async Task TokensSpentBeforeTheStartAreOwed()
+    public async Task TokensMissingAtTheStartAreDeductedLater()
     {
         simulation.PassDays(1);
         SetTokens(0);

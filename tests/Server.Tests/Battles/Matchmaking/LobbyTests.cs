@@ -25,7 +25,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void WhoDoesNotAnswerIsSentAwayAndTheOtherPlays()
+    public void UnreadyPlayerIsDisconnectedAndTheOpponentGetsAMatch()
     {
         var (ann, bob) = (Enter(), Enter());
         ann.Search();
@@ -70,7 +70,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void FriendsWhoHaveAgreedFightInOneTeamAndNobodyElsePushesIn()
+    public void InvitedFriendsShareATeamThatStrangersCannotJoin()
     {
         var (ann, bob, cid) = (Enter(), Enter(), Enter());
         Enter(); // somebody else who may want to play
@@ -126,7 +126,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void WhoseFriendLeavesTheSearchHearsSo()
+    public void PlayerIsToldWhenAFriendLeavesTheSearch()
     {
         var (ann, bob) = (Enter(), Enter());
         Enter(); // somebody else who may want to play
@@ -201,7 +201,7 @@ public sealed class LobbyTests : IDisposable
 
     /// <summary>On their own maps friends can create matches that need any amount of computing time.</summary>
     [Fact]
-    public async Task RoomsKeepNobodyWaitingWhoPlaysInEarnest()
+    public async Task CustomMatchesDoNotDelayRankedMatches()
     {
         using var end = new ManualResetEventSlim();
         var workQueue = matches.FindWorkQueues(new() { matcher = (int)BattleType.Custom }).computerPlayers;
@@ -251,7 +251,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void WhoseGameWasKilledCanAlsoGiveUp()
+    public void PlayerCanGiveUpTheMatchAfterACrash()
     {
         var ann = Enter();
         ann.Play();
@@ -264,7 +264,7 @@ public sealed class LobbyTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoHasLeftIsNotMissed(bool hasBegun)
+    public void PlayerWhoLeftReceivesNoMoreMatchMessages(bool hasBegun)
     {
         var ann = Enter();
         if (hasBegun) ann.Play();
@@ -277,7 +277,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void OthersSeeTheSignThatSomebodyHasChosen()
+    public void MatchContainsTheCustomIconOfThePlayer()
     {
         var player = new Player(server);
         player.Call(Calls.Profile.SetSharedData, new ProfileSetSharedDataTO { data = """{"c":3,"i":true}""" });
@@ -286,7 +286,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void WhoHasLeftTheGameFindsNoMatch()
+    public void DeletedAccountCannotSearchForAMatch()
     {
         var player = new Player(server);
         var ann = new Guest(matches, matches.OpenTicket(player.id));
@@ -296,7 +296,7 @@ public sealed class LobbyTests : IDisposable
     }
 
     [Fact]
-    public void NewsReachWhomeverTheyAreMeantForIfTheyAreThere()
+    public void MessageReachesOnlyItsRecipient()
     {
         var (ann, bob) = (Enter(), Enter());
         matches.Send(ann.person, new("News"));

@@ -21,7 +21,7 @@ public sealed class MatchComposerTests
     [InlineData(1, 0, "2 3 4")]
     [InlineData(2, 0, "2")]
     [InlineData(3, 4, "4")]
-    public void AMatchHasAFairMapAndAllPlacesAreTaken(int peopleCount, int wished, string seats)
+    public void ComposedMatchHasASuitableMapAndAllSeatsFilled(int peopleCount, int wished, string seats)
     {
         var seekers = Enumerable.Range(1, peopleCount).Select(id => Describe(id, wished)).ToArray();
         var matches = Enumerable.Range(0, 3000).Select(_ => composer.Compose(seekers)).ToArray();
@@ -79,7 +79,7 @@ public sealed class MatchComposerTests
     [InlineData(2, ModType.Conquest | ModType.KingOfTheHill, "1 Conquest, 4 Conquest, 7 Conquest, 9 KingOfTheHill")]
     [InlineData(0, ModType.KingOfTheHill, "9 KingOfTheHill, 10 KingOfTheHill")]
     [InlineData(0, ModType.Domination, "7 Domination, 9 Domination")]
-    public void PeoplePlayByTheRulesThatTheyHaveChosen(int players, ModType winMode, string expected)
+    public void MatchUsesTheChosenWinModeAndPlayerCount(int players, ModType winMode, string expected)
     {
         var seeker = Describe(1, players, winMode);
         var matches = Enumerable.Range(0, 200).Select(_ => composer.Compose([seeker])).Select(match => (match.mapId, match.winMode))
@@ -93,11 +93,11 @@ public sealed class MatchComposerTests
     [InlineData(1, 0, false)]
     [InlineData(99, 0, false)]
     [InlineData(0, 12345, false)]
-    public void NobodyWaitsForAMatchThatCannotBe(int players, int mapId, bool canBe)
+    public void OnlyPossibleMatchCriteriaCanBeServed(int players, int mapId, bool canBe)
         => Assert.Equal(canBe, composer.CanServe(new(matcher: 0, ModType.Any, players, mapId)));
 
     [Fact]
-    public void PeopleGetToKnowTheMapsOneAfterTheOther()
+    public void NewcomersPlayTheMapsInOrder()
     {
         var newcomer = Describe(1, 0) with { justSeen = new() };
         int[] first = [.. Enumerable.Range(0, 4).Select(matchesPlayed => composer.Compose([newcomer with { matchesPlayed = matchesPlayed }]).mapId)];
@@ -139,7 +139,7 @@ public sealed class MatchComposerTests
     [Theory]
     [InlineData(0)]
     [InlineData(3)]
-    public void NoSurpriseIsOfAKindThatIsStillClosed(int lessons)
+    public void SurpriseMatchIsNeverOfALockedType(int lessons)
     {
         for (var matchesPlayed = 0; matchesPlayed < 20; matchesPlayed++)
         {
@@ -155,7 +155,7 @@ public sealed class MatchComposerTests
 
     /// <summary>Four players are what somebody has chosen who plays in a team, so only the way of winning can be a surprise.</summary>
     [Fact]
-    public void NoMatchInTeamsIsWonInAWayThatIsStillClosed()
+    public void TeamMatchNeverUsesALockedWinMode()
     {
         var seeker = Describe(1, 0) with
         {
@@ -172,7 +172,7 @@ public sealed class MatchComposerTests
     [InlineData(BattleType.Rating, 0, 3)]
     [InlineData(BattleType.FFA1x1, 0, 101)] // a campaign map
     [InlineData(BattleType.FFA1x1, 256, 0)] // only the lowest byte contains the type
-    public void AllWhoWantTheSameKindOfMatchCanMeet(BattleType type, int more, int mapId)
+    public void MatchCriteriaDependOnlyOnTheMatchType(BattleType type, int more, int mapId)
         => Assert.Equal(composer.ReadCriteria(new() { matcher = (int)type }),
             composer.ReadCriteria(new() { matcher = (int)type + more, mapId = mapId }));
 
@@ -198,7 +198,7 @@ public sealed class MatchComposerTests
     [InlineData(150, 150, 9, 2, "8 8 2")]
     [InlineData(1200, 900, 30, 5, "36 32 13")]
     [InlineData(400, 0, 1, 3, "0 0 0")]
-    public void ComputerPlayersHaveGrownAsMuchAsMostPeople(int rating, int heroRating, int level, int cardLevel, string learned)
+    public void ComputerPlayerLevelsMatchTheRatingOfThePlayer(int rating, int heroRating, int level, int cardLevel, string learned)
     {
         var match = composer.Compose([Describe(1, 2) with { rating = rating, heroRating = heroRating }]);
         var user = match.connectedPlayers.Single(player => player.isBot).user;

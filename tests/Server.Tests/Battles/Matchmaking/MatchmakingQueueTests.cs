@@ -24,7 +24,7 @@ public sealed class MatchmakingQueueTests
     [InlineData("Ann/4 Bob/4 Cid/4", 0, true, "")]
     [InlineData("Ann/4 Bob/4 Cid/4", 20, true, "Ann+Bob+Cid")]
     [InlineData("Ann/4 Bob/4 Cid/4 Dot/4 Eve/4", 0, true, "Ann+Bob+Cid+Dot")]
-    public void PeopleMeetAtOnceAndNobodyWaitsForLong(string seekers, int seconds, bool canOthersCome, string expected)
+    public void SeekersAreGroupedAtOnceOrAfterTwentySeconds(string seekers, int seconds, bool canOthersCome, string expected)
     {
         var queue = new MatchmakingQueue();
         foreach (var (i, seeker) in seekers.Split(' ').Index())
@@ -43,7 +43,7 @@ public sealed class MatchmakingQueueTests
     [InlineData("Ann/0/x Bob/0 Cid/0 Dot/0 Eve/0", 0, "Bob+Cid+Dot+Eve")] // the friend hasn't arrived yet
     [InlineData("Ann/0/x Bob/0", 20, "Ann+Bob")]
     [InlineData("Ann/0/x Bob/0/y Cid/0/y Dot/0/x", 0, "Ann+Dot+Bob+Cid")]
-    public void TeamsAreMadeOfFriendsAndOfThoseWhoPlayAboutAsWell(string seekers, int seconds, string expected)
+    public void TeamMatchesGroupFriendsAndSimilarRatings(string seekers, int seconds, string expected)
     {
         var (queue, criteria) = (new MatchmakingQueue(), new MatchCriteria((int)BattleType.Unranked2x2, ModType.Any, players: 0, mapId: 0));
         foreach (var (i, seeker) in seekers.Split(' ').Select(seeker => seeker.Split('/')).Index())
@@ -98,7 +98,7 @@ public sealed class MatchmakingQueueTests
     }
 
     [Fact]
-    public void WhoComesBackKeepsTheirPlace()
+    public void ReturningSeekerKeepsTheirWaitingTime()
     {
         var queue = new MatchmakingQueue();
         queue.Add(Describe(1, ["Ann"]) with { since = 2000 });
@@ -108,7 +108,7 @@ public sealed class MatchmakingQueueTests
     }
 
     [Fact]
-    public void WhoHasLetSomebodyDownMeetsOnlyOthersForAWhile()
+    public void SeekerWhoFailedToJoinMeetsTheSameOpponentOnlyLater()
     {
         var queue = new MatchmakingQueue();
         MatchSeeker[] all = [Describe(1, ["Ann"]), Describe(2, ["Bob"]), Describe(3, ["Cid"])];
@@ -123,7 +123,7 @@ public sealed class MatchmakingQueueTests
 
     /// <summary>A player gets a match in the end, however many others fail to join.</summary>
     [Fact]
-    public void APlayerWhoWasLetDownStillGetsAMatch()
+    public void SeekerWhoseOpponentsFailToJoinStillGetsAMatch()
     {
         var queue = new MatchmakingQueue();
         MatchSeeker[] ann = [Describe(1, ["Ann"])];

@@ -7,7 +7,7 @@ namespace Server.Tests.Battles.Matchmaking;
 public sealed class StrengthBalancerTests
 {
     [Fact]
-    public void WhoHasReachedMoreIsHardlyStronger()
+    public void BalancedPlayersHaveNearlyEqualStrength()
     {
         var grown = Describe(level: 30, rank: 3, [5, 1], [new(1, 3), new(2, 2), new(3, 1)], tree: [3, 3, 2], bonuses: [1, 1, 2, 3]);
         var other = Describe(level: 10, rank: 2, [2, 4], [new(7, 3), new(8, 1)], tree: [1, 0], bonuses: [3, 1]);

@@ -39,7 +39,7 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void EverybodySeesEachChangeAsItComes()
+    public void RoomChangesReachEveryMemberInOrder()
     {
         var (ann, bob) = Meet();
         var seen = new List<(ModType, bool, int)>();
@@ -60,7 +60,7 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void AComputerPlayerWhoGetsAnotherStrengthStaysTheSame()
+    public void ChangingComputerPlayerDifficultyKeepsItsIdentity()
     {
         var ann = Enter("Ann");
         ann.Create(FindMap(seats: 4, Mode.FFA).mapId).InviteBot(AIComplexity.Easy, slotIndex: 2);
@@ -130,7 +130,7 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void EachChangeByTheHostTakesReadyBack()
+    public void HostChangesResetReadyPlayers()
     {
         var (ann, bob) = Meet();
         bob.room!.SetReady(true);
@@ -169,7 +169,7 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsThrownOutHearsSoAndComesBackOnlyWhenInvited()
+    public void KickedPlayerCanReturnOnlyByInvitation()
     {
         var (ann, bob) = Meet();
         ann.player.Do(Calls.Friends.Add, new IdTO { id = bob.id });
@@ -209,7 +209,7 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void AHostWhoLeavesHandsOverAndEmptyRoomsGo()
+    public void LeavingHostHandsOverTheRoomAndEmptyRoomsAreRemoved()
     {
         var (ann, bob) = Meet();
         var id = ann.room!.id;
@@ -241,7 +241,7 @@ public sealed class CustomRoomTests : IDisposable
 
     /// <summary>Somebody who joins from outside takes that seat, too.</summary>
     [Fact]
-    public void AComputerPlayerGivesWayToSomebodyWhoHasWatched()
+    public void SpectatorCanTakeTheSeatOfAComputerPlayer()
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob"));
         bob.Join(ann.Create().id, watches: true);
@@ -304,7 +304,7 @@ public sealed class CustomRoomTests : IDisposable
     [InlineData("come in")]
     [InlineData("change hero")]
     [InlineData("sit down")]
-    public async Task WhileSomebodyWaitsForTheDatabaseAllOthersGoOn(string request)
+    public async Task PlayerWaitingForTheDatabaseDoesNotBlockRooms(string request)
     {
         var ((ann, bob), eve) = (Meet(), Enter("Eve"));
         var own = request == "come in" ? ann.room! : eve.Create();
@@ -357,7 +357,7 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void APlaceWaitsForAWhileForWhoeverHasLostTheirLine()
+    public void DisconnectedMemberKeepsTheirSeatForHalfAMinute()
     {
         var (ann, bob) = Meet();
         bob.room!.SetReady(true);
@@ -375,7 +375,7 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void AGameThatIsStartedAgainHearsOfTheRoomWhereItsPlayerIsAwaited()
+    public void RestartedGameIsToldOfTheRoomThatAwaitsItsPlayer()
     {
         var (ann, bob) = Meet();
         Assert.Null(FindAwaited()); // their other game is still connected
@@ -392,7 +392,7 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverComesLaterSeesHowLongAFriendCanStillAnswer()
+    public void NewMemberSeesTheRemainingTimeOfAnInvitation()
     {
         var (ann, bob, eve) = (Enter("Ann"), Enter("Bob"), Enter("Eve"));
         ann.Create().SendInvite(bob.id, slotIndex: 1);
@@ -403,7 +403,7 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void ThePlaceOfWhoeverSaysYesAndDoesNotComeIsFreeAgain()
+    public void SeatIsFreedIfAnInvitedPlayerAcceptsButDoesNotJoin()
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob"));
         ann.Create().SendInvite(bob.id, slotIndex: 1);
@@ -419,7 +419,7 @@ public sealed class CustomRoomTests : IDisposable
     [InlineData(true, false, 2)]
     [InlineData(true, true, 0)]
     [InlineData(false, true, 0)]
-    public void GuestsComeBackWithTheGameAtWhichTheyPlay(bool isLost, bool isNew, int guests)
+    public void GuestsReturnOnlyWithTheGameThatAddedThem(bool isLost, bool isNew, int guests)
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob"));
         ann.Create(FindMap(seats: 4, Mode.FFA).mapId).SetGuests(2, 3);
@@ -435,7 +435,7 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void GuestsKeepTheirSeatsAsLongAsTheFirstPersonHoweverOftenTheLineIsLost()
+    public void GuestsKeepTheirSeatsThroughRepeatedDisconnects()
     {
         var (ann, bob) = (Enter("Ann"), Enter("Bob"));
         ann.Create(FindMap(seats: 4, Mode.FFA).mapId).SetGuests(2);
@@ -481,7 +481,7 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void SeveralPeoplePlayAtOneMachine()
+    public void GuestsOnOneMachineGetTheirOwnSeatsAndHeroes()
     {
         var ann = Enter("Ann");
         ann.Create(FindMap(seats: 4, Mode.FFA).mapId).SetGuests(2, 3);
@@ -500,7 +500,7 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLooksForAMatchLeavesTheRoom()
+    public void SearchingForAMatchLeavesTheRoom()
     {
         var (ann, bob) = Meet();
         bob.line.Send(MessageName.Match, new Matching.Parameters { exact = RulesHash.Current });
@@ -509,7 +509,7 @@ public sealed class CustomRoomTests : IDisposable
 
     /// <summary>People can press anything in any order.</summary>
     [Fact]
-    public void EverybodyIsAtOnePlaceOnly()
+    public void RandomRoomActionsLeaveEachPlayerInOneSeat()
     {
         var chance = new Random(1);
         RoomGuest[] all = [.. "ABCDEFG".Select(letter => Enter($"Player {letter}"))];
@@ -548,7 +548,7 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void WhenTheServerEndsRoomsCloseWithAWordOfWhy()
+    public void ServerShutdownClosesRoomsWithAReason()
     {
         var (ann, bob) = Meet();
         server.CloseRooms();
@@ -556,7 +556,7 @@ public sealed class CustomRoomTests : IDisposable
     }
 
     [Fact]
-    public void ATournamentHasItsOwnMapsAndMakesEverybodyEqual()
+    public void BannedMapsCannotBeUsedInTournaments()
     {
         var ann = Enter("Ann");
         var room = ann.Create(mapId: 9);
@@ -570,7 +570,7 @@ public sealed class CustomRoomTests : IDisposable
 
     /// <summary>Ann has hero 1, and hardly any other heroes are left.</summary>
     [Fact]
-    public void TournamentsAreWithoutTheHeroesWhomTheOwnerOfTheServerBans()
+    public void BannedHeroesCannotPlayTournaments()
     {
         game.economy.matches.tournament.bannedHeroIds = [3, 4, 5, 6, 7, 8];
         var ann = Enter("Ann");

@@ -21,7 +21,7 @@ public sealed class RoomMatchTests : IDisposable
     public void Dispose() => game.Dispose();
 
     [Fact]
-    public void AfterAMatchAllAreBackAndPlayAgainAtOnce()
+    public void RoomMembersReturnAfterAMatchAndCanPlayAgain()
     {
         var (ann, bob) = (new RoomPlayer(game, "Ann"), new RoomPlayer(game, "Bob"));
         ann.Create(SeededMatch.Create("maps/market-cross", 1).mapId).InviteBot(AIComplexity.Hard, slotIndex: 2);
@@ -86,7 +86,7 @@ public sealed class RoomMatchTests : IDisposable
     }
 
     [Fact]
-    public void AllPlayOnTheMapThatTheirHostHasBrought()
+    public void RoomPlaysOnTheMapUploadedByItsHost()
     {
         var (ann, bob) = (new RoomPlayer(game, "Ann"), new RoomPlayer(game, "Bob"));
         bob.Join(ann.Create().id);
@@ -117,7 +117,7 @@ public sealed class RoomMatchTests : IDisposable
 
     /// <summary>Servers paint nothing, but players on such a land would wait for its picture.</summary>
     [Fact]
-    public void NoHostBringsALandThatTakesForEverToPaint()
+    public void UploadedMapWithTooCostlyLandIsRefused()
     {
         var maps = MatchRecords.LoadFor(null, new UploadedMapCheck(null).Check).packs!;
         Assert.NotNull(maps.Add(WithRiver(places: 10)));
@@ -132,7 +132,7 @@ public sealed class RoomMatchTests : IDisposable
     }
 
     [Fact]
-    public async Task WhoBringsManyMapsKeepsNobodyElseWaiting()
+    public async Task MapUploadsAreProcessedFairlyBetweenAddresses()
     {
         var maps = new SlowMaps();
         var records = new MatchRecords(new(SeededMatch.records.Get<DatabaseItemBase>(), isForEverybody: true), packs: maps);
@@ -153,7 +153,7 @@ public sealed class RoomMatchTests : IDisposable
 
     /// <summary>The server detects such a map even without computer players. The match has neither winners nor losers.</summary>
     [Fact]
-    public void AMatchOnAMapThatAsksTooMuchEndsForAll()
+    public void MatchOnATooCostlyMapIsAbortedForAll()
     {
         var (ann, bob) = (new RoomPlayer(game, "Ann"), new RoomPlayer(game, "Bob"));
         var worked = 0;
@@ -171,7 +171,7 @@ public sealed class RoomMatchTests : IDisposable
     }
 
     [Fact]
-    public async Task InATournamentAllCardsAreEqualAndArtifactsStayAtHome()
+    public async Task TournamentHasEqualCardLevelsAndNoArtifacts()
     {
         var ann = new RoomPlayer(game, "Ann");
         var gear = SeededMatch.records.gear.all;

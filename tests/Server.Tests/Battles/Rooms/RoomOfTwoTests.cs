@@ -34,7 +34,7 @@ public sealed class RoomOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void TheyGoOnWhenBothAreReady()
+    public void SearchStartsWhenBothFriendsAreReady()
     {
         Assert.True(server.invitations.Accept(bob.id, ann.state.roomId));
         var room = bob.Join(ann.room!.id).room!;
@@ -51,7 +51,7 @@ public sealed class RoomOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void NobodyElseComesAndNothingElseIsChosenThere()
+    public void RoomOfTwoAllowsNoOtherPlayersOrSettings()
     {
         var before = JSON.Serialize(ann.state);
         var cid = Enter("Cid");
@@ -67,7 +67,7 @@ public sealed class RoomOfTwoTests : IDisposable
 
     /// <summary>Older versions of the game don't know rooms of two, and look for opponents as soon as their player has accepted.</summary>
     [Fact]
-    public void FriendsWithOlderGamesTakeTheOtherAlongAtOnce()
+    public void SearchByAFriendWithAnOlderGameMakesBothReady()
     {
         Assert.True(server.invitations.Accept(bob.id, ann.state.roomId));
         bob.line.Send(MessageName.Match, new Matching.Parameters
@@ -78,7 +78,7 @@ public sealed class RoomOfTwoTests : IDisposable
     }
 
     [Fact]
-    public void TwoWhoAskEachOtherMeetInOneRoom()
+    public void MutualInvitationsLeadToOneRoom()
     {
         var room = 0L;
         bob.line.Subscribe<NotifyGameAnswerTO>(MessageName.OnNotifyGameAnswer, news => room = news.state == InvitationState.Mutual ? news.roomId : 0);

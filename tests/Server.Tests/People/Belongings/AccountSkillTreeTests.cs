@@ -23,7 +23,7 @@ public sealed class AccountSkillTreeTests
     [InlineData(PassiveSkill.Bld_Village_Capacity, 2, 99, ErrorCode.VALIDATION)]
     [InlineData(PassiveSkill.Bld_Defence_Village, 1, 99, ErrorCode.NOT_AVAILABLE)]
     [InlineData(PassiveSkill.Skill_Charges, 1, 99, ErrorCode.NOT_FOUND)]
-    public void OnlyWhatIsOpenCanBeLearned(PassiveSkill skill, int level, int runes, ErrorCode? expected)
+    public void OnlyUnlockedAffordableSkillsCanBeLearned(PassiveSkill skill, int level, int runes, ErrorCode? expected)
     {
         simulation.Change(person => person.balance[Currency.Runes] = runes);
         if (expected is { } refusal) Assert.Equal(refusal, simulation.player.Fail(Calls.Skills.Learn, Learn(skill, level)));
@@ -47,7 +47,7 @@ public sealed class AccountSkillTreeTests
     }
 
     [Fact]
-    public void RunesThatTheTreeCannotUseBecomeGoldAndAllComeBackForANewChoice()
+    public void ExcessRunesBecomeGoldAndAResetRefundsTheTree()
     {
         var tree = simulation.economy.accountTree;
         simulation.Change(person =>
@@ -73,7 +73,7 @@ public sealed class AccountSkillTreeTests
     [InlineData(5, 10)]
     [InlineData(10, 0)]
     [InlineData(30, 0)] // nobody pays afterwards, or gets back more than was paid
-    public void WhatACheaperTreeWouldHaveSavedComesBackOnce(int price, int expected)
+    public void CheaperTreeRefundsTheDifferenceOnce(int price, int expected)
     {
         simulation.Change(person => person.balance[Currency.Runes] = 20);
         simulation.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Bld_Village_Capacity, 1));
@@ -98,7 +98,7 @@ public sealed class AccountSkillTreeTests
     }
 
     [Fact]
-    public void ASkillThatLeavesTheTreeIsForgottenForItsRunes()
+    public void SkillRemovedFromTheTreeIsRefunded()
     {
         simulation.Change(person => person.balance[Currency.Runes] = 20);
         simulation.player.Call(Calls.Skills.Learn, Learn(PassiveSkill.Bld_Village_Capacity, 1));
@@ -112,7 +112,7 @@ public sealed class AccountSkillTreeTests
     /// The game shows the gold before chests are opened. The skill also applies to gold that replaces items which aren't available yet.
     /// </summary>
     [Fact]
-    public void AllGoldInChestsGrowsWithTheSkillForIt()
+    public void ChestGoldSkillIncreasesAllGoldInChests()
     {
         var (few, many) = (Open(0), Open(3));
         Assert.Equal(MathF.Round(few * simulation.player.server.records.FindPassiveSkill(PassiveSkill.Chest_Gold)!.GetFactor(3)), many);

@@ -13,7 +13,7 @@ public sealed class EmotionTests
     private const int Winnable = 6;
 
     [Fact]
-    public void EachNewOneIsWonOnceAndThenOnlyGoldIsLeft()
+    public void EachEmotionIsWonOnceAndThenReplacedByGold()
     {
         var gold = simulation[Currency.Gold];
         int[] won = [.. Enumerable.Range(0, Winnable).Select(_ => Assert.Single(Win().slots!).emotion!.id)];
@@ -25,7 +25,7 @@ public sealed class EmotionTests
     }
 
     [Fact]
-    public void HeroesShowOnlyWhatTheirPlayerHas()
+    public void HeroesUseOnlyOwnedEmotions()
     {
         var request = new SetEmotionTO { heroId = 1, slotId = 2, emotionId = 9 };
         Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Heroes.SetEmotion, request));

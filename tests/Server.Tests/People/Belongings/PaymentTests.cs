@@ -14,7 +14,7 @@ public sealed class PaymentTests
     [InlineData(60, 60, 0, false)]
     [InlineData(60, 40, 6, false)]
     [InlineData(int.MaxValue, int.MaxValue, 0, false)]
-    public void TakesPricesTogetherOrNotAtAll(int gold, int moreGold, int gems, bool isEnough)
+    public void PaymentTakesAllPricesOrNone(int gold, int moreGold, int gems, bool isEnough)
     {
         using var server = new GameServer(TestStore.Open(), records: SeededMatch.records);
         var context = new CallContext(server, person);
@@ -24,7 +24,7 @@ public sealed class PaymentTests
     }
 
     [Fact]
-    public void NoBalanceGrowsBeyondWhatItCanHold()
+    public void BalanceDoesNotOverflow()
     {
         using var server = new GameServer(TestStore.Open(), records: SeededMatch.records);
         new CallContext(server, person).Grant([new Gold { count = int.MaxValue }]);

@@ -6,7 +6,7 @@ namespace Server.Tests.People;
 public sealed class PortraitTests
 {
     [Fact]
-    public void PeopleWearOnlyPicturesAndBordersThatTheyHave()
+    public void PlayersUseOnlyOwnedAvatarsAndBorders()
     {
         var simulation = new PlayerSimulation();
         var (picture, border) = (new SaveAvatarTO { avatarIndex = 12 }, new SaveAvatarBorderTO { avatarBorderIndex = 9 });

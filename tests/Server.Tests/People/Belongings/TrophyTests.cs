@@ -38,7 +38,7 @@ public sealed class TrophyTests
     }
 
     [Fact]
-    public void WhoeverComesFirstInAWeekWearsARosette()
+    public void FirstPlaceInAHeroLeagueGivesTheRosette()
     {
         simulation.Change(
             person => person.heroes[0].league = new() { week = HeroLeague.GetWeek(simulation.player.server.Begin(person)), tokens = 10_000 });
@@ -47,7 +47,7 @@ public sealed class TrophyTests
     }
 
     [Fact]
-    public void ATrophyStandsInOnePlaceAndOthersSeeIt()
+    public void TrophyFillsOneShowcaseSlotThatOtherPlayersSee()
     {
         simulation.Do(context => context.Grant([new Trophy { id = 1 }, new Trophy { id = 2 }]));
         Put(1, 0);

@@ -24,7 +24,7 @@ public sealed class WardrobeTests
 
     [Theory]
     [MemberData(nameof(kinds))]
-    public void HeroesWearWhatSomebodyHasAndEverybodySeesIt(Call call, Action<Person> give, Func<HeroClientTO, int> read)
+    public void OnlyOwnedSkinsAreWornAndShownEverywhere(Call call, Action<Person> give, Func<HeroClientTO, int> read)
     {
         var wish = new SetSkinTO { heroId = Hero, skinIndex = Other };
         Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(call, wish));
@@ -87,7 +87,7 @@ public sealed class WardrobeTests
 
     /// <summary>Eight pieces can't be worn yet, and pieces after the ninth are paid in gold.</summary>
     [Fact]
-    public void NinePiecesMakeAUniformForAllHeroesOfThePeople()
+    public void NineSkinPiecesUnlockAUniformForTheWholeRace()
     {
         var peopleCount = FindPeople();
         simulation.Do(context => context.Grant([new SkinPieces { raceId = peopleCount, skinIndex = 1, count = 8 }]));
@@ -103,7 +103,7 @@ public sealed class WardrobeTests
 
     /// <summary>Pieces without a given people go to the leader's soldiers first, and never to two peoples at once.</summary>
     [Fact]
-    public void PiecesMakeOneUniformAfterTheOther()
+    public void SkinPiecesCompleteOneUniformAtATime()
     {
         Assert.Equal(FindPeople(), Find(count: 1));
         Assert.Equal(FindPeople(), Find(SkinPieces.All - 2));

@@ -18,7 +18,7 @@ public sealed class CampaignTests
     private SeasonTO season => simulation.profile.data!.campaign!.seasons![0];
 
     [Fact]
-    public void AVictoryBringsWhatAMatchBringsAndEachMedalOnce()
+    public void CampaignVictoryGivesMatchRewardsAndEachMedalOnce()
     {
         var gold = simulation[Currency.Gold];
         var answer = Fight(0, 3);
@@ -55,7 +55,7 @@ public sealed class CampaignTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)] // the hero was added to the chest after the player had opened it
-    public void AHeroJoinsOnceWithTheMedalsOfTheFirstLand(bool isLate)
+    public void FirstLandGivesItsHeroAndCardsOnce(bool isLate)
     {
         var (trickster, leader, souvenirs) = (6, simulation.profile.heroClientId, simulation.economy.campaign.souvenirs);
         if (isLate) simulation.economy.campaign.souvenirs = [];
@@ -74,7 +74,7 @@ public sealed class CampaignTests
 
     /// <summary>Older games don't ask for the rewards, because they wouldn't show them.</summary>
     [Fact]
-    public void AChestOpensTogetherWithWhatMedalsHaveEarned()
+    public void OpeningAChestAlsoClaimsMedalRewards()
     {
         Fight(0, 4);
         Fight(1, 4);
@@ -98,7 +98,7 @@ public sealed class CampaignTests
     }
 
     [Fact]
-    public void ATreasureBringsWhatIsReachedAtOnceAndTheRestWithItsChests()
+    public void TreasureGivesReachedRewardsAtOnceAndTheRestLater()
     {
         var land = simulation.player.Call(Calls.Campaign.GetSeasons).seasons![0];
         var (first, second) = (Ask(land.paidRewards![0].id), Ask(land.paidRewards[1].id));
@@ -150,7 +150,7 @@ public sealed class CampaignTests
 
     /// <summary>Otherwise a program that wins the same battle twice a minute would earn more in a night than others in months.</summary>
     [Fact]
-    public void WithoutANewMedalOnlySomeBattlesADayBringAnything()
+    public void DailyRewardsForRepeatedBattlesAreLimited()
     {
         Fight(0, stars: 1);
         var repeats

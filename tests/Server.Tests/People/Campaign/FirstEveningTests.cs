@@ -40,7 +40,7 @@ public sealed class FirstEveningTests
     }
 
     [Fact]
-    public void ChestsSurelyBringNewCardsThatTheHeroCanUse()
+    public void EarlyChestsGuaranteeUsefulNewCards()
     {
         var due = simulation.economy.chests.newcomers.newCards;
         Assert.NotEmpty(due);

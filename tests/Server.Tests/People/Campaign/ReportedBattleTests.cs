@@ -32,7 +32,7 @@ public sealed class ReportedBattleTests
     private int stars => campaign.seasons![0].stars;
 
     [Fact]
-    public void AVictoryCountsOnceAsTheServerHasSeenIt()
+    public void ReportedVictoryIsReplayedAndCountsOnce()
     {
         var game = Win(0);
         var answer = Tell(game);
@@ -72,7 +72,7 @@ public sealed class ReportedBattleTests
     }
 
     [Fact]
-    public void WhatCannotHaveHappenedIsRefused()
+    public void ImpossibleBattleReportIsRefused()
     {
         var far = Enumerable.Range(1, valley.maps.Length - 1).Except(valley.territories.GetNeighbours(0)).First();
         Assert.Equal(ErrorCode.VALIDATION, Refuse(new() { game = valley.maps[far].mapInfo!.mapId, stars = 1 }));
@@ -102,7 +102,7 @@ public sealed class ReportedBattleTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AServerWhoseClockIsBehindBelievesNobodyMore(bool isNewcomer)
+    public void SlowServerClockStillRefusesEarlyBattleReports(bool isNewcomer)
     {
         if (!isNewcomer) simulation.Do(context => context.person.campaign.lastBattle = context.now);
         var game = Win(0);
@@ -116,7 +116,7 @@ public sealed class ReportedBattleTests
     /// The second battle was fought on a map that the first one had unlocked. An impossible battle between them doesn't affect the others.
     /// </summary>
     [Fact]
-    public void VictoriesThatHaveWaitedCountTogether()
+    public void SeveralReportedVictoriesCountTogether()
     {
         var (first, second) = (Win(0), Win(valley.territories.GetNeighbours(0)[0]));
         var answer = TellAll(first, new() { id = numbers.Dequeue(), game = 99999, stars = 1, exact = RulesHash.Current }, second);
@@ -127,7 +127,7 @@ public sealed class ReportedBattleTests
     /// Otherwise players could search for a number with which their commands win. But a first battle may have begun without any server.
     /// </summary>
     [Fact]
-    public void OnlyWhoHasNotMetTheServerYetBringsNumbersOfTheirOwn()
+    public void OwnBattleNumbersAreAcceptedOnlyInTheFirstReport()
     {
         Tell(Win(0, number: simulation.now));
         Assert.Equal(1, stars);
@@ -145,7 +145,7 @@ public sealed class ReportedBattleTests
     [Theory]
     [InlineData(null)]
     [InlineData("old")]
-    public void AfterAnUpdateAllOlderVictoriesAreBelievedAtOnceButOnlyOnce(string? lastRules)
+    public void OldVictoriesAreAcceptedOnceAfterAnUpdate(string? lastRules)
     {
         var old = new CampaignGameTO { id = 1, game = valley.maps[0].mapInfo!.mapId, stars = 3, win = true, exact = "old" };
         Assert.Equal(ErrorCode.NEED_CLIENT_UPGRADE, Refuse(old)); // an older game keeps its victories
@@ -168,7 +168,7 @@ public sealed class ReportedBattleTests
 
     /// <summary>The server's answer may have been lost just before the update, so the game reports the victory again.</summary>
     [Fact]
-    public void AnOlderVictoryAgainstTroublemakersCountsOnlyIfItIsNew()
+    public void OldSkirmishVictoryCountsOnlyIfNotReportedBefore()
     {
         var place = valley.skirmishes[0];
         simulation.Change(person =>
@@ -183,7 +183,7 @@ public sealed class ReportedBattleTests
     }
 
     [Fact]
-    public void WhoeverHasPlayedByTheRulesOfTodayHasNoOlderVictories()
+    public void OldVictoriesAreRefusedAfterABattleWithCurrentRules()
     {
         Tell(Win(0));
         var claim = new CampaignGameTO { id = 1, game = valley.maps[0].mapInfo!.mapId, stars = 3, win = true, exact = "newer" };
@@ -196,7 +196,7 @@ public sealed class ReportedBattleTests
     [Theory]
     [InlineData(0, 0)]
     [InlineData(7, 2)]
-    public void AfterAnOwnersChangeOnlyVictoriesWithoutALineAreBelieved(int minutesOfSilence, int believed)
+    public void OnlyOfflineVictoriesCountAfterTheServerRecordsChange(int minutesOfSilence, int believed)
     {
         simulation.Change(person => person.campaign.rules = $"{RulesHash.Current}-before");
         simulation.now += 60 * 60_000;
@@ -212,7 +212,7 @@ public sealed class ReportedBattleTests
     }
 
     [Fact]
-    public void FriendsHelpOnceOnEachMapUntilItIsWon()
+    public void FriendsCanHelpOnAMapUntilItIsWon()
     {
         var (map, other) = (valley.maps[0].mapInfo!.mapId, valley.maps[1].mapInfo!.mapId);
         Assert.True(Fight(map, won: false, isFoughtOut: false));
@@ -236,7 +236,7 @@ public sealed class ReportedBattleTests
     /// Friends help only once on a map, even if two battles are reported together. Against troublemakers they can help again after each victory.
     /// </summary>
     [Fact]
-    public void FriendsDoNotComeTwiceBecauseNobodyHasHeardOfTheFirstTime()
+    public void FriendsHelpOnlyOnceInBattlesReportedTogether()
     {
         var (first, second) = (Win(new(valley, 0, AIComplexity.Easy), isHelped: true), Win(new(valley, 0, AIComplexity.Normal), isHelped: true));
         TellAll(first, second);
@@ -251,7 +251,7 @@ public sealed class ReportedBattleTests
     }
 
     [Fact]
-    public void TroublemakersComeAgainAndBringNoMedal()
+    public void SkirmishVictoryIsRewardedWithoutAMedal()
     {
         var place = valley.skirmishes[0];
         var first = Win(new CampaignMatch(new CampaignSkirmish(valley, place, 0, simulation.player.id)));

@@ -22,7 +22,7 @@ public sealed class EventClockTests
 
     [Theory]
     [MemberData(nameof(all))]
-    public void ItCountsWhatHasBegunWhileItRanAndGivesTheRestOnce(string name)
+    public void EventCountsBattlesStartedWhileItRanAndPaysTheRestOnce(string name)
     {
         var rules = Choose(name);
         Fight();

@@ -46,7 +46,7 @@ public sealed class EventContestTests
 
     /// <summary>The server's owner can reduce the number of places before a player has claimed their prize.</summary>
     [Fact]
-    public void APlaceThatIsThereNoMoreBringsWhatTheLastOneDoes()
+    public void RemovedPlaceGivesThePrizeOfTheLastOne()
     {
         simulation.Win(1);
         simulation.PassDays(4);
@@ -58,7 +58,7 @@ public sealed class EventContestTests
     }
 
     [Fact]
-    public void PlacesAreGivenWhenNobodyCanGetPointsAnyMore()
+    public void RaceEndsWhenNoRunningBattleCanStillCount()
     {
         simulation.Win(3);
         var ladder = progress.challengeRace!.ladder!;
@@ -85,7 +85,7 @@ public sealed class EventContestTests
     }
 
     [Fact]
-    public void TheLastDayEndsBeforeAllDaysTogether()
+    public void OverallTournamentResultComesAfterTheLastDay()
     {
         Fight();
         simulation.PassDays(2);
@@ -96,7 +96,7 @@ public sealed class EventContestTests
 
     /// <summary>Computer players in a contest have also fought on each of its days.</summary>
     [Fact]
-    public void AllDaysTogetherAreTheSumForTheSameNeighbours()
+    public void OverallTournamentScoresAreTheSumOfAllDays()
     {
         simulation.economy.events[0].tournament!.daily.rivals.matches = 6;
         Fight();
@@ -117,7 +117,7 @@ public sealed class EventContestTests
     }
 
     [Fact]
-    public void NobodyFillsATableWithAccountsOfTheirOwn()
+    public void ContestTableLimitsTheNumberOfRealPlayers()
     {
         PlayerSimulation[] people = [simulation, .. Enumerable.Range(0, 3).Select(_ => new PlayerSimulation(simulation))];
         foreach (var person in people) person.Play(won: false);
@@ -155,7 +155,7 @@ public sealed class EventContestTests
 
     /// <summary>Otherwise players could leave one battle after the other until they get a weak opponent.</summary>
     [Fact]
-    public void ABattleThatIsGivenUpAtOnceIsUsedUpAndBringsNeitherAPlaceNorAPrize()
+    public void EarlySurrenderUsesUpATournamentBattleWithoutPoints()
     {
         GiveUp();
         Assert.Equal([0], tournament.scores!);
@@ -179,7 +179,7 @@ public sealed class EventContestTests
 
     /// <summary>Otherwise friends could give each other points.</summary>
     [Fact]
-    public void AVictoryOverSomebodyWhoLeavesAtOnceNeitherUsesABattleNorBringsPoints()
+    public void VictoryOverAnEarlyLeaverDoesNotCountInTheTournament()
     {
         simulation.Settle(new()
         {

@@ -38,7 +38,7 @@ public sealed class EventTests
     private ChallengesTO.ChallengeTO? progress => Array.Find(simulation.profile.challenges!.items!, item => item.id == Number);
 
     [Fact]
-    public void ItIsSeenADayBeforeItBeginsAndTwoDaysAfterItsEnd()
+    public void EventIsVisibleFromOneDayBeforeToTwoDaysAfter()
     {
         var phases = new List<int?>();
         for (var day = 0; day < 12; day++)
@@ -50,7 +50,7 @@ public sealed class EventTests
     }
 
     [Fact]
-    public void MatchesLeadAlongItsRoadWhileItRuns()
+    public void MatchesGiveRoadPointsWhileTheEventRuns()
     {
         simulation.Win(2); // it hasn't begun
         simulation.PassDays(1);
@@ -76,7 +76,7 @@ public sealed class EventTests
     [Theory]
     [InlineData(false, 14)]
     [InlineData(true, 34)]
-    public void HeroesInAnEventSayHowManyPointsTheyNeed(bool isGraph, int points)
+    public void EventHeroShowsTheMissingPoints(bool isGraph, int points)
     {
         const int Judge = 8;
         var rules = simulation.economy.events[0];
@@ -100,7 +100,7 @@ public sealed class EventTests
 
     /// <summary>Heroes of an event that lasts longer follow when the others are won, since there is one countdown for all.</summary>
     [Fact]
-    public void HeroesOfAllEventsThatEndFirstAreShownTogether()
+    public void HeroesOfEventsWithTheSameEndAreShownTogether()
     {
         simulation.economy.events = [Make(901, hero: 6, days: 7), Make(902, hero: 7, days: 8), Make(903, hero: 8, days: 7)];
         simulation.PassDays(1);
@@ -117,7 +117,7 @@ public sealed class EventTests
 
     /// <summary>If each reward leads to all rewards of the next level, there are millions of ways to the last one.</summary>
     [Fact]
-    public void EachRewardBeforeAHeroCountsOnce()
+    public void PointsForAHeroIncludeEachEarlierRewardOnce()
     {
         var rules = simulation.economy.events[0];
         var nodes = Enumerable.Range(0, 50).Select(_ => new RewardGraph.Node { points = 2, reward = [new Gold { count = 1 }] }).ToArray();
@@ -132,7 +132,7 @@ public sealed class EventTests
 
     /// <summary>Matches use the server's clock, but each person has their own.</summary>
     [Fact]
-    public void MatchesCountAlsoForWhoeverMetAClockThatWasAhead()
+    public void MatchesCountAfterTheServerClockIsSetBack()
     {
         simulation.PassDays(1);
         _ = progress;
@@ -144,7 +144,7 @@ public sealed class EventTests
     [Theory]
     [InlineData(false, GiftType.Avatar)]
     [InlineData(true, GiftType.Chest)]
-    public void ATakenStepShowsWhatItHasBrought(bool hadPortrait, GiftType brought)
+    public void ClaimedRoadStepShowsTheRewardItGave(bool hadPortrait, GiftType brought)
     {
         const int Portrait = 106;
         simulation.economy.events[0].road!.steps[0].free = [new Avatar { id = Portrait }];
@@ -159,7 +159,7 @@ public sealed class EventTests
     }
 
     [Fact]
-    public void WhatWasNotTakenIsCreditedOnceWhenItIsOver()
+    public void UnclaimedRewardsAreCreditedOnceAfterTheEvent()
     {
         simulation.PassDays(1);
         simulation.Win(2);
@@ -177,7 +177,7 @@ public sealed class EventTests
     }
 
     [Fact]
-    public void VictoriesBringTokensForItsGoodsAndTheLastOnesBecomeGold()
+    public void VictoriesGiveEventTokensAndLeftoversBecomeGold()
     {
         simulation.economy.events[0].matches!.tokens = 2;
         simulation.economy.events[0].goods = [new() { tokens = 3, reward = [new Gems { count = 6 }], most = 2 },
@@ -206,7 +206,7 @@ public sealed class EventTests
     }
 
     [Fact]
-    public void SomeGoodsComeAgainInTheSecondWeek()
+    public void WeeklyEventGoodsAreRestockedInTheSecondWeek()
     {
         (simulation.economy.events[0].days, simulation.economy.events[0].goods) = (14,
             [new() { reward = [new Gems { count = 6 }], most = 1, weekly = true }]);
@@ -223,7 +223,7 @@ public sealed class EventTests
 
     /// <summary>Passes of seasons and events count equally.</summary>
     [Fact]
-    public void EachFurtherPassBringsTheNextGiftAndThenTheLastOneAgain()
+    public void EachFurtherPassGivesTheNextGiftAndRepeatsTheLast()
     {
         simulation.economy.seasonPass.gifts = [[new Gems { count = 1000 }], [new Gems { count = 100 }]];
         simulation.economy.events[0].weeks = [9, 12, 15];
@@ -240,7 +240,7 @@ public sealed class EventTests
 
     /// <summary>"King of the hill" also counts when it comes as a surprise. The event's own battles give separate points.</summary>
     [Fact]
-    public void EachEventCountsWhatItNames()
+    public void EventPointsFollowItsCountersAndMatchType()
     {
         var matches = simulation.economy.events[0].matches!;
         (matches.win, matches.defeat, matches.newWinner, matches.counts, matches.kind) = (0, 0, 5, [Key.PointsCatched, Key.PointsCatchedTower],
@@ -269,7 +269,7 @@ public sealed class EventTests
     [Theory]
     [InlineData(0)]
     [InlineData(2)]
-    public void NewcomersHaveAnEventOfTheirOwnFromACertainMatchOn(int before)
+    public void NewcomerEventStartsAfterAGivenNumberOfMatches(int before)
     {
         simulation.economy.events[0].weeks = [];
         (simulation.economy.events[0].forNewcomers, simulation.economy.events[0].fromMatches) = (true, before);
@@ -296,7 +296,7 @@ public sealed class EventTests
     }
 
     [Fact]
-    public void WhereEventsAreClosedForGoodNewcomersHaveNoneEither()
+    public void DisabledEventsAlsoDisableTheNewcomerEvent()
     {
         (simulation.economy.events[0].weeks, simulation.economy.events[0].forNewcomers) = ([], true);
         simulation.economy.start.Find(FeatureId.Events)!.matches = 1_000_000_000;
@@ -308,7 +308,7 @@ public sealed class EventTests
     [Theory]
     [InlineData(false, 3 + 7)]
     [InlineData(true, 0)]
-    public void WhatWasReachedBeforeEventsClosedForGoodComesAtOnce(bool competes, int gems)
+    public void ReachedRewardsComeAtOnceWhenEventsCloseForGood(bool competes, int gems)
     {
         simulation.PassDays(1);
         simulation.Win(2);
@@ -334,7 +334,7 @@ public sealed class EventTests
     }
 
     [Fact]
-    public void WhoeverHasThePassCanBuyTheNextStep()
+    public void PassOwnersCanBuyTheNextRoadStep()
     {
         simulation.economy.events[0].stepsAhead = new() { steps = 1, price = [new Gems { count = 5 }] };
         simulation.PassDays(1);
@@ -398,7 +398,7 @@ public sealed class EventTests
     }
 
     [Fact]
-    public void APassCanBringStepsAlong()
+    public void PassCanBeBoughtTogetherWithSteps()
     {
         var rules = simulation.economy.events[0];
         rules.passWithLevels = new() { levels = 1, price = [new Gems { count = 20 }] };
@@ -432,7 +432,7 @@ public sealed class EventTests
     [Theory]
     [InlineData(10, 2)]
     [InlineData(12, 0)]
-    public void TokensStayOnlyIfItBeginsAnewBeforeItIsGone(int next, int tokens)
+    public void TokensStayOnlyIfTheEventReturnsBeforeItDisappears(int next, int tokens)
     {
         simulation.economy.events[0].matches!.tokens = 2;
         simulation.economy.events[0].weeks = [9, next];

@@ -48,7 +48,7 @@ public sealed class RuleGroupTests
     private int next => group.currentStep?.challengeIndex ?? -1;
 
     [Fact]
-    public void EachVictoryLeadsToOtherRulesAndTheLastRewardBringsWhatIsForAll()
+    public void VictoriesUnlockTheNextRulesAndTheLastClaimAddsTheBonus()
     {
         Assert.Equal(ErrorCode.NOT_AVAILABLE, Refuse(0));
         Fight(won: false);
@@ -72,7 +72,7 @@ public sealed class RuleGroupTests
     }
 
     [Fact]
-    public void WhatWasNotTakenComesWhenItIsOver()
+    public void UnclaimedRuleRewardsArePaidAfterTheEvent()
     {
         Fight();
         Fight();
@@ -85,7 +85,7 @@ public sealed class RuleGroupTests
 
     /// <summary>The match uses the next rules that the player has to win with. Players who need different rules don't meet.</summary>
     [Fact]
-    public void EverybodyPlaysByTheRulesThatComeNext()
+    public void MatchUsesTheNextRulesOfThePlayer()
     {
         var first = Describe();
         Fight();
@@ -102,7 +102,7 @@ public sealed class RuleGroupTests
     [Theory]
     [InlineData(new[] { 2 }, 2)]
     [InlineData(new[] { 8 }, 1)]
-    public void SomeRulesAreForCertainHeroesAndAMap(int[] heroes, int leader)
+    public void RulesCanRequireCertainHeroesAndAMap(int[] heroes, int leader)
     {
         const int Isles = 6;
         (rules.challenges[0].heroes, rules.challenges[0].map) = (heroes, Isles);
@@ -115,7 +115,7 @@ public sealed class RuleGroupTests
     }
 
     [Fact]
-    public void SomeRulesAreForOneWayToWin()
+    public void RulesCanRequireAWinMode()
     {
         rules.challenges[0].mode = ModType.Domination;
         Assert.Equal(ModType.Domination, new MatchComposer(SeededMatch.records, simulation.economy, new(1)).Compose([Describe()]).winMode);
@@ -125,7 +125,7 @@ public sealed class RuleGroupTests
 
     /// <summary>The same rules can appear twice, to be won in another way or with another hero.</summary>
     [Fact]
-    public void TheSameRulesCanStandThereTwice()
+    public void SameRulesCanBeInAGroupTwice()
     {
         rules.challenges[1].rules = rules.challenges[0].rules;
         Fight();
@@ -135,7 +135,7 @@ public sealed class RuleGroupTests
     }
 
     [Fact]
-    public void SomeRulesAskForSeveralVictoriesAndEachOfThemBringsSomething()
+    public void RulesCanNeedSeveralVictoriesWithARewardForEach()
     {
         rules.challenges[0].further = [[new Gems { count = 2 }], [new Gems { count = 3 }]];
         Fight();

@@ -37,7 +37,7 @@ public sealed class SlotMachineTests
 
     /// <summary>Players get exactly what the reels show, and pay once for it.</summary>
     [Fact]
-    public void TheReelsShowWhatHasCome()
+    public void ReelsShowTheRewardThatWasWon()
     {
         Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, Refuse());
         SetTokens(300);
@@ -77,7 +77,7 @@ public sealed class SlotMachineTests
 
     /// <summary>The answer to the first press got lost, so the game sends it again.</summary>
     [Fact]
-    public void ALostAnswerComesAgainAndCostsNothing()
+    public void RepeatedSpinRequestReturnsTheSameResultForFree()
     {
         OnlyPieces();
         SetTokens(2);
@@ -89,7 +89,7 @@ public sealed class SlotMachineTests
     }
 
     [Fact]
-    public void PiecesWaitUntilItComesAgainAndTokensBecomeGold()
+    public void PiecesAreKeptForTheNextEventAndTokensBecomeGold()
     {
         OnlyPieces();
         simulation.Win(5);
@@ -109,7 +109,7 @@ public sealed class SlotMachineTests
     }
 
     [Fact]
-    public void SomethingLiesBesideItEachDayAsLongAsItIsThere()
+    public void FreeGiftIsAvailableDailyDuringTheEvent()
     {
         for (var day = 0; day < 3; day++, simulation.PassDays(1))
         {
@@ -121,7 +121,7 @@ public sealed class SlotMachineTests
     }
 
     [Fact]
-    public void PacksOfTokensAreCountedDownAndBelongToTheirEvent()
+    public void TokenPacksAreLimitedAndSoldOnlyForTheirEvent()
     {
         simulation.Change(person => person.balance[Currency.Gold] = 100);
         var pack = simulation.FindEvent(Number)!.goods![0];
@@ -138,7 +138,7 @@ public sealed class SlotMachineTests
     }
 
     [Fact]
-    public void ItsChancesAreTrue()
+    public void SlotMachineChancesMatchTheirPercentages()
     {
         const int Spins = 100_000;
         var chance = new Random(1);

@@ -36,7 +36,7 @@ public sealed class SmallWheelTests
     private MiniRouletteContentItemTO wheel => simulation.FindEvent(Number)!.smallWheel!;
 
     [Fact]
-    public void ExactlyAsManyAreLeftOutAsItAsksForAndOnlyOnce()
+    public void ExcludedPrizesAreValidatedAndChosenOnce()
     {
         Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Events.Spin, Spin()));
         foreach (var wrong in (int[]?[])[null, [], [0, 1], [0, 0], [3], [-1], [4]])
@@ -47,7 +47,7 @@ public sealed class SmallWheelTests
     }
 
     [Fact]
-    public void EachOtherPrizeComesOnce()
+    public void EachRemainingPrizeIsWonOnce()
     {
         simulation.player.Call(Calls.Events.ExcludePrizes, LeaveOut([1]));
         var gems = simulation[Currency.Gems];

@@ -57,7 +57,7 @@ public sealed class TrialProgressTests
     }
 
     [Fact]
-    public void EachFurtherVictoryBringsMoreAndNoneBringsItsPointsTwice()
+    public void EachFurtherTrialVictoryGivesMorePointsButOnlyOnce()
     {
         Assert.Equal([10, 25, 25], [Fight(), Fight(), Fight(won: false)]);
         Assert.Equal((3, 2, 2, 0, 0), (trial.games, trial.wins, trial.taken, trial.resetPriceGems, trial.victoryPriceGems));
@@ -68,7 +68,7 @@ public sealed class TrialProgressTests
     }
 
     [Fact]
-    public void WhoHasNoBattlesLeftFightsNoneButOthersDo()
+    public void HeroWithoutTrialBattlesLeftCannotFight()
     {
         Assert.Equal(0, points);
         Assert.True(CanFight(Hero));
@@ -86,7 +86,7 @@ public sealed class TrialProgressTests
 
     /// <summary>A player with seven heroes, of whom three start each day. A hero who joins meanwhile is the last one.</summary>
     [Fact]
-    public void HeroesBeginOneAfterTheOther()
+    public void HeroTrialsOpenDayByDay()
     {
         simulation.economy.events[0].trials!.heroesPerDay = 3;
         simulation.Change(person => person.heroes = [.. Enumerable.Range(1, 7).Select(hero => new OwnedHero { clientId = hero })]);
@@ -104,7 +104,7 @@ public sealed class TrialProgressTests
     }
 
     [Fact]
-    public void OnlyTheFirstNewBeginningIsFreeAndTheServerNamesThePrices()
+    public void OnlyTheFirstTrialRestartIsFree()
     {
         Lose(2);
         var before = gems;
@@ -146,7 +146,7 @@ public sealed class TrialProgressTests
     }
 
     [Fact]
-    public void RewardsOpenEachOtherAndArePaidOnce()
+    public void GraphRewardsUnlockEachOtherAndAreClaimedOnce()
     {
         var before = gems;
         Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, Refuse(0));
@@ -169,7 +169,7 @@ public sealed class TrialProgressTests
     }
 
     [Fact]
-    public void WhoDoesntComeBackGetsWhatTheirPointsAreEnoughFor()
+    public void UnspentPointsBuyRewardsAutomaticallyAfterTheEvent()
     {
         Lose(1, wins: 2);
         var before = gems;
@@ -181,7 +181,7 @@ public sealed class TrialProgressTests
     }
 
     [Fact]
-    public void NobodySeesItBeforeTheyHavePlayedEnough()
+    public void EventIsHiddenUntilEnoughMatchesArePlayed()
     {
         simulation.economy.events[0].fromMatches = 2;
         simulation.Play();

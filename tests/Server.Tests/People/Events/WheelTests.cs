@@ -30,7 +30,7 @@ public sealed class WheelTests
     private QuestItemTO[] quests => fair!.quests!;
 
     [Fact]
-    public void ItsQuestsComeOneAfterTheOtherAndBringTokens()
+    public void WheelQuestsOpenInTurnAndGiveTokensOnce()
     {
         Assert.Equal(wheel.open, quests.Length);
         Assert.Distinct(quests.Select(quest => quest.clientId)); // each has a goal of its own
@@ -51,7 +51,7 @@ public sealed class WheelTests
     [InlineData(LiveActivityQuestType.FINAL, 4, 0)]
     [InlineData(LiveActivityQuestType.RESETTABLE, 4, 4)]
     [InlineData(LiveActivityQuestType.REPEATABLE, 9, 9)]
-    public void ItsQuestsCanBeginAnew(LiveActivityQuestType type, int onFirstDay, int onNextDay)
+    public void WheelQuestsResetAccordingToTheirType(LiveActivityQuestType type, int onFirstDay, int onNextDay)
     {
         wheel.questType = type;
         Assert.Equal(onFirstDay, TakeSome());
@@ -73,7 +73,7 @@ public sealed class WheelTests
 
     /// <summary>Players who were there before the second group was added continue where they were.</summary>
     [Fact]
-    public void EachGroupOfQuestsBeginsAnewInItsOwnWay()
+    public void EachQuestGroupResetsAccordingToItsType()
     {
         var before = quests;
         wheel.moreQuests = [new() { quests = [5, 6], open = 1, tokens = 7 }];
@@ -97,7 +97,7 @@ public sealed class WheelTests
     }
 
     [Fact]
-    public void TokensTurnItAndTheAnswerSaysWhatWasWon()
+    public void TokensPayForSpinsAndTheResponseListsTheRewards()
     {
         Assert.Equal(ErrorCode.NOT_ENOUGH_MONEY, Refuse(1));
         SetTokens(wheel.spins[1].tokens);
@@ -112,7 +112,7 @@ public sealed class WheelTests
 
     /// <summary>Only spins with a price in gems can be bought with gems, and only while the event runs.</summary>
     [Fact]
-    public void GemsTurnItForThoseWhoLackTokens()
+    public void SingleSpinsCanBePaidWithGemsDuringTheEvent()
     {
         var price = wheel.spins[0].gems;
         Assert.Equal(price, fair!.wheel!.price![0].alternativeCostTO!.currency.count);
@@ -135,7 +135,7 @@ public sealed class WheelTests
     }
 
     [Fact]
-    public void OneTurnADayIsFreeAsLongAsItLasts()
+    public void OneSpinADayIsFreeDuringTheEvent()
     {
         for (var day = 0; day < 3; day++)
         {
@@ -150,7 +150,7 @@ public sealed class WheelTests
 
     /// <summary>Ids in requests have more digits than those of events.</summary>
     [Fact]
-    public void AnotherNumberIsNotTakenForTheEvent()
+    public void TooLargeEventIdIsNotTruncated()
     {
         var wish = new VideoRouletteRequestTO { liveActivityId = Number + (1L << 32) };
         Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Events.SpinForFree, wish));
@@ -229,7 +229,7 @@ public sealed class WheelTests
     }
 
     [Fact]
-    public void MatchesAfterItsEndDontCountForItsQuests()
+    public void MatchesAfterTheEventDoNotCountForWheelQuests()
     {
         simulation.PassDays(3);
         PlayMuch();
@@ -239,7 +239,7 @@ public sealed class WheelTests
     }
 
     [Fact]
-    public void ItStopsAsOftenAsItSays()
+    public void WheelChancesMatchTheirPercentages()
     {
         const int Spins = 100_000;
         var chance = new Random(1);

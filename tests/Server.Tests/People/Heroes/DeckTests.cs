@@ -39,7 +39,7 @@ public sealed class DeckTests
     }
 
     [Fact]
-    public void WhatWasChosenGoesIntoTheMatch()
+    public void EquippedCardAndTalentAreUsedInTheMatch()
     {
         var own = Describe().skills![0];
         Assert.NotEqual(0, own.clientId);
@@ -53,7 +53,7 @@ public sealed class DeckTests
 
     /// <summary>After a change of the talent, or in a new version of the game, a slot may accept different cards.</summary>
     [Fact]
-    public void TheHerosOwnCardLiesWhereTheChosenOneNoLongerFits()
+    public void HeroCardReplacesAnEquippedCardThatNoLongerFits()
     {
         var own = Describe().skills!;
         const int forFirstSlot = 2, gone = 999;
@@ -89,7 +89,7 @@ public sealed class DeckTests
 
     [Theory]
     [MemberData(nameof(mistakes))]
-    public void NothingLiesWhereItDoesntFit(Call call, ModelTO request, ErrorCode expected)
+    public void UnsuitableCardsAndTalentsAreRefused(Call call, ModelTO request, ErrorCode expected)
     {
         var before = Read();
         Assert.Equal(expected, simulation.player.Fail(call, request));
@@ -99,7 +99,7 @@ public sealed class DeckTests
     }
 
     [Fact]
-    public void NewcomersHaveWithThemWhatTheCampaignTeaches()
+    public void StartingDeckContainsTheCardsOfTheTutorials()
     {
         var lessons = SeededMatch.records.Get<MapHeader>(map => map.tutorial)
             .SelectMany(map => map.players![0].skillReplacement.replacementItems ?? []);

@@ -18,7 +18,7 @@ public sealed class FirstCopiesTests
 
     /// <summary>After each victory the player gets some copies, and improves what can be improved.</summary>
     [Fact]
-    public void NewcomersImproveTheirDeckInTheOrderInWhichItIsIntroducedAndThenOtherCards()
+    public void NewcomersGetCopiesForTheirDeckFirstAndThenOtherCards()
     {
         var improved = new List<int>();
         for (var battle = 1; battle <= 12; battle++)

@@ -21,7 +21,7 @@ public sealed class HeroTreeTests
     };
 
     [Fact]
-    public void EachLevelTakesItsPointsAndOpensWhatFollows()
+    public void EachSkillLevelCostsAPointAndUnlocksTheNextSkills()
     {
         simulation.Change(person => person.heroes[0].level = 6);
         foreach (var (skill, level, left) in new[] { (First, 1, 4), (First, 2, 3), (Second, 1, 2), (Last, 1, 1) })
@@ -38,7 +38,7 @@ public sealed class HeroTreeTests
 
     [Theory]
     [MemberData(nameof(mistakes))]
-    public void NobodyLearnsWhatIsntOpenToThem(int level, CraftPassiveSkillTO request, ErrorCode expected)
+    public void LockedOrUnaffordableHeroSkillsCannotBeLearned(int level, CraftPassiveSkillTO request, ErrorCode expected)
     {
         simulation.Change(person => person.heroes[0].level = level);
         Assert.Equal(expected, simulation.player.Fail(Calls.Skills.LearnForHero, request));
@@ -47,14 +47,14 @@ public sealed class HeroTreeTests
 
     /// <summary>A new version of the game may have different trees.</summary>
     [Fact]
-    public void PointsOfSkillsThatAreGoneComeBack()
+    public void PointsOfRemovedSkillsAreReturned()
     {
         simulation.Change(person => (person.heroes[0].level, person.heroes[0].learned) = (6, new() { [77] = 3, [First] = 9 }));
         Assert.Equal((1, (First, 3)), (tree.skillPoints, tree.items!.Select(item => (item.skillId, item.level)).Single()));
     }
 
     [Fact]
-    public void WhoeverHasPlayedBeforeThereWereTreesHasAllTheirPoints()
+    public void ExistingHeroesHaveAllTreePointsOfTheirLevel()
     {
         var person = PersonSerializer.Read("""{"heroes":[{"clientId":1,"level":6}]}"""u8.ToArray());
         Assert.Equal(5, simulation.player.server.rulebook.GetTree(1).CountPoints(person.heroes[0]));

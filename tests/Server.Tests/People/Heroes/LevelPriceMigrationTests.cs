@@ -17,7 +17,7 @@ public sealed class LevelPriceMigrationTests
     [InlineData(15, 3, 25, 1)]
     [InlineData(27, 2, 6, 1)]
     [InlineData(27, 3, 20 + 100, 2)]
-    public void WhoeverHadEnoughCopiesStillHas(int card, int level, int copies, int levels)
+    public void CopiesSavedUnderOldPricesStillBuyTheSameLevels(int card, int level, int copies, int levels)
     {
         foreach (var missing in new[] { 0, 1 })
         {
@@ -38,7 +38,7 @@ public sealed class LevelPriceMigrationTests
     [InlineData(10, 15, 1)]
     [InlineData(19, 15 + 20 + 20, 3)]
     [InlineData(29, 20, 1)]
-    public void WhoeverHadEnoughSoulsStillHas(int level, int souls, int levels)
+    public void SoulsSavedUnderOldPricesStillBuyTheSameLevels(int level, int souls, int levels)
     {
         foreach (var missing in new[] { 0, 1 })
         {

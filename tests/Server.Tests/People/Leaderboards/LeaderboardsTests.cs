@@ -17,7 +17,7 @@ public sealed class LeaderboardsTests
     public LeaderboardsTests() => ann.economy.ratings.seasonEnd.ladder.places = 0;
 
     [Fact]
-    public void TheBestStandFirstAndADefeatCostsNoPlace()
+    public void LeaderboardRanksPlayersByTheirBestRating()
     {
         var (bob, cid, guest) = (new PlayerSimulation(ann), new PlayerSimulation(ann), new PlayerSimulation(ann));
         foreach (var (person, rating) in new[] { (ann, 60), (bob, 90), (cid, 58) })
@@ -35,7 +35,7 @@ public sealed class LeaderboardsTests
     }
 
     [Fact]
-    public void EqualsShareAPlaceAndWhoLeavesIsGone()
+    public void EqualRatingsShareAPlaceAndDeletedPlayersDisappear()
     {
         PlayerSimulation[] people = [ann, .. Enumerable.Range(0, 3).Select(_ => new PlayerSimulation(ann))];
         foreach (var person in people) person.Win(person == people[3] ? 1 : 2);
@@ -45,7 +45,7 @@ public sealed class LeaderboardsTests
     }
 
     [Fact]
-    public void WhoHasWonMostOftenTodayIsNamed()
+    public void LeaderboardNamesThePlayerWithMostWinsToday()
     {
         var bob = new PlayerSimulation(ann);
         ann.Win(2);
@@ -61,7 +61,7 @@ public sealed class LeaderboardsTests
 
     /// <summary>Players who were there meanwhile are already in days that haven't begun for others.</summary>
     [Fact]
-    public void TheBestOfTheDayIsAlsoNamedWhenTheClockHasBeenWrong()
+    public void BestPlayerOfTheDayIsFoundAfterTheClockWasWrong()
     {
         var bob = new PlayerSimulation(ann);
         bob.Win(2);
@@ -76,7 +76,7 @@ public sealed class LeaderboardsTests
 
     /// <summary>While the clock was ahead, the real current season seemed long over.</summary>
     [Fact]
-    public void EverybodyStillHasTheirPlaceWhenTheClockHasBeenWrong()
+    public void PlacesAreKeptAfterTheClockWasWrong()
     {
         var (bob, cid) = (new PlayerSimulation(ann), new PlayerSimulation(ann));
         bob.Win(2);
@@ -102,7 +102,7 @@ public sealed class LeaderboardsTests
     }
 
     [Fact]
-    public void NeighboursStandOnBothSidesAlsoInALeagueAndByAHero()
+    public void NearestPlacesAreShownOnSeasonLeagueAndHeroBoards()
     {
         PlayerSimulation[] people = [ann, .. Enumerable.Range(1, 12).Select(_ => new PlayerSimulation(ann))];
         foreach (var (index, person) in people.Index())

@@ -19,7 +19,7 @@ public sealed class SeasonLeaderboardsTests
     }
 
     [Fact]
-    public void WhoeverIsAloneStandsAmongNeighboursAndSeesWhatEachPlaceBrings()
+    public void SinglePlayerIsRankedAmongComputerRivalsWithPrizes()
     {
         ann.PassDays(20);
         ann.Win(40);
@@ -35,7 +35,7 @@ public sealed class SeasonLeaderboardsTests
 
     /// <summary>In the part for a league players keep their places of the whole season.</summary>
     [Fact]
-    public void EachLeagueShowsItsPartOfTheLadderAndEachHeroTheirFriends()
+    public void LeagueAndHeroBoardsShowTheirPartOfTheRanking()
     {
         ann.PassDays(20);
         ann.Win(40);
@@ -56,7 +56,7 @@ public sealed class SeasonLeaderboardsTests
     [Theory]
     [InlineData(600, 4)] // one of thirty players
     [InlineData(3000, 0)]
-    public void TheEndTellsHowFewHaveComeToTheHighestLeague(int begin, int percent)
+    public void SeasonEndShowsThePercentageInTheHighestLeague(int begin, int percent)
     {
         ann.economy.ratings.leagues[^1] = begin;
         ann.economy.ratings.seasonEnd.ladder.rivals.matches = 0;
@@ -69,7 +69,7 @@ public sealed class SeasonLeaderboardsTests
 
     /// <summary>Meanwhile the leaderboards have dropped that season, and somebody else has continued to play.</summary>
     [Fact]
-    public void ASeasonsPlaceIsGivenAlsoMonthsLater()
+    public void SeasonPlaceAndPrizeAreGivenEvenMonthsLater()
     {
         var bob = new PlayerSimulation(ann);
         foreach (var prize in ann.economy.ratings.seasonEnd.ladder.prizes) prize.reward = [new Chest { kind = ChestKind.Coffer, count = 2 }];
@@ -96,7 +96,7 @@ public sealed class SeasonLeaderboardsTests
     [InlineData(1, 30)]
     [InlineData(10, 200)]
     [InlineData(30, 870)]
-    public void ASeasonBringsMoreToWhoHasComeFurther(int level, int gold)
+    public void SeasonGoldGrowsWithTheLevelOfTheBestHero(int level, int gold)
     {
         ann.economy.ratings.road = [];
         ann.Play(won: false);
@@ -108,7 +108,7 @@ public sealed class SeasonLeaderboardsTests
     }
 
     [Fact]
-    public void TheBoardIsThereAlsoWhereSeasonsEndWithoutGold()
+    public void SeasonBoardWorksWithoutGoldRewards()
     {
         (ann.economy.ratings.seasonEnd.levelShare, ann.economy.ratings.seasonEnd.leagueLevelShare) = (0, 0);
         Assert.All(ann.player.Call(Calls.Leagues.GetSeasonBoard).leagueRewards!, reward => Assert.Equal(0, reward.currency.count));

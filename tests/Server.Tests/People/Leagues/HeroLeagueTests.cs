@@ -29,7 +29,7 @@ public sealed class HeroLeagueTests
         => simulation.player.Call(Calls.Leagues.GetHeroLeague, new BattleDropRequestTO { heroId = 1 });
 
     [Fact]
-    public void ARowOfWinsBringsMoreTokensAndLiftsTheHeroWhoKeepsThem()
+    public void WinStreakGivesExtraTokensWhichAreKeptInAHigherLeague()
     {
         simulation.Change(person => person.heroes[0].eloRating = 50);
         Open(simulation);
@@ -50,7 +50,7 @@ public sealed class HeroLeagueTests
     [InlineData(BattleType.Custom, 240)]
     [InlineData(BattleType.Campaign, 240)]
     [InlineData(BattleType.Rating, 1)] // and the opponent has left
-    public void OnlyMatchesWithOthersThatBringSomethingCount(BattleType type, int seconds)
+    public void CustomCampaignAndAbortedMatchesDoNotCount(BattleType type, int seconds)
     {
         Open(simulation);
         simulation.Win(2);
@@ -98,7 +98,7 @@ public sealed class HeroLeagueTests
     }
 
     [Fact]
-    public void PeopleOfOneServerMeetUntilTheirTableIsFull()
+    public void PlayersShareAHeroLeagueTableUntilItIsFull()
     {
         rules.places = 2;
         rules.prizes = [new() { place = 2, reward = [new Gold { count = 10 }] }];
@@ -116,7 +116,7 @@ public sealed class HeroLeagueTests
     }
 
     [Fact]
-    public void AWeekBringsItsPrizeOnceAlsoToWhoWasAway()
+    public void WeeklyPrizeIsGivenOnceEvenAfterALongAbsence()
     {
         Open(simulation);
         simulation.Win(3);
@@ -140,7 +140,7 @@ public sealed class HeroLeagueTests
     [Theory]
     [InlineData(7, false)]
     [InlineData(28, true)]
-    public void ALowerLeagueAfterAGoodPlaceHasItsReason(int days, bool isOfLastSeason)
+    public void ResultSaysWhetherANewSeasonLoweredTheLeague(int days, bool isOfLastSeason)
     {
         Open(simulation);
         simulation.Change(person => person.heroes[0].eloRating = 300);
@@ -151,7 +151,7 @@ public sealed class HeroLeagueTests
     }
 
     [Fact]
-    public void ADefeatCanBeForgivenOnceInARow()
+    public void WinStreakCanBeSavedOnceAfterADefeat()
     {
         Open(simulation);
         simulation.Play(won: false);

@@ -22,7 +22,7 @@ public sealed class LeagueTests
     }
 
     [Fact]
-    public void OthersSeeTheLeagueThatStaysToo()
+    public void BestLeagueOfTheSeasonIsShownToOtherPlayers()
     {
         simulation.Win(simulation.economy.start.Find(FeatureId.HeroLeagues)!.matches);
         simulation.Change(person => person.season.bestRating = simulation.economy.ratings.leagues[2]);
@@ -40,7 +40,7 @@ public sealed class LeagueTests
     [InlineData(0)]
     [InlineData(3)]
     [InlineData(7)]
-    public void ChestsHoldAsMuchGoldAsIsSaidOfThemInTheLeague(int league)
+    public void ChestGoldMatchesTheAnnouncedRangeOfTheLeague(int league)
     {
         simulation.Change(person =>
         {
@@ -60,7 +60,7 @@ public sealed class LeagueTests
     }
 
     [Fact]
-    public void ChestsHoldTheShardsAndGlyphsThatAreToldOfThem()
+    public void ChestsContainTheAnnouncedShardsAndGlyphs()
     {
         simulation.Change(person => person.chests = [ChestKind.Trunk]);
         var told = simulation.player.Call(Calls.Rewards.GetChests).chestConfigs!.First(chest => chest.clientId == (int)ChestKind.Trunk);
@@ -71,7 +71,7 @@ public sealed class LeagueTests
     }
 
     [Fact]
-    public void ChestsTellOfWhateverAnOwnerPutsThere()
+    public void ChestDescriptionListsCustomContent()
     {
         var economy = EconomyReader.Load();
         economy.chests.all[0].content = [new Gems { count = 1 }, new Artifacts { count = 1 }, new BoosterCards { count = 2 }];

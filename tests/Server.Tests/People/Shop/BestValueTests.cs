@@ -12,7 +12,7 @@ public sealed class BestValueTests
     [Theory]
     [InlineData(MarketSection.Gold)]
     [InlineData(MarketSection.Gems)]
-    public void ThePackThatBringsMostForItsPriceSaysSo(MarketSection section)
+    public void PackWithTheBestRatioIsMarkedAsBestPrice(MarketSection section)
     {
         Assert.Equal(Find(section).MaxBy(Reckon)!.id, Find(section).Single(pack => pack.bestPrice).id);
         var worst = Find(section).MinBy(Reckon)!;
@@ -23,7 +23,7 @@ public sealed class BestValueTests
 
     /// <summary>For players with all cards and heroes, chests contain little besides gold, and less of it than their gems would buy.</summary>
     [Fact]
-    public void NoChestIsTheBestForWhomGoldBringsMore()
+    public void ChestsAreNotMarkedAsBestPriceForMaxedPlayers()
     {
         Assert.Single(Find(MarketSection.Chests), chest => chest.bestPrice);
         simulation.Change(person =>
@@ -62,7 +62,7 @@ public sealed class BestValueTests
 
     /// <summary>Event points are only added while they are useful in that event.</summary>
     [Fact]
-    public void TheDearestChestBringsPointsOfAnEventThatRuns()
+    public void MostExpensiveChestGivesPointsOfARunningEvent()
     {
         var economy = simulation.economy;
         foreach (var rules in economy.events) (rules.weeks, rules.forNewcomers) = ([], false);

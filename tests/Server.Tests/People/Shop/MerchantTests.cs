@@ -11,7 +11,7 @@ public sealed class MerchantTests
 
     /// <summary>The test begins on a Monday.</summary>
     [Fact]
-    public void HeComesEachWednesdayForTwoDaysToWhoHasFoughtEnough()
+    public void MerchantComesOnWednesdaysForTwoDaysAfterEnoughMatches()
     {
         simulation.PassDays(2);
         Assert.Empty(cart);
@@ -26,7 +26,7 @@ public sealed class MerchantTests
     }
 
     [Fact]
-    public void EachOfHisThreeThingsIsThereOnceAndStaysForBothDays()
+    public void MerchantSellsThreeProductsOnceOverBothDays()
     {
         simulation.Win(simulation.economy.merchant.matches);
         simulation.PassDays(2);
@@ -70,7 +70,7 @@ public sealed class MerchantTests
     [InlineData(false, 15, false)]
     [InlineData(true, 1, false)]
     [InlineData(true, 15, true)]
-    public void HeBringsAnArtifactOnlyToWhomSomeHeroCanWearItToday(bool hasBag, int level, bool expected)
+    public void MerchantSellsArtifactsOnlyIfAHeroCanWearThem(bool hasBag, int level, bool expected)
     {
         simulation.Win(simulation.economy.start.Find(FeatureId.Gear)!.matches - (hasBag ? 0 : 1));
         simulation.Change(person => person.heroes.ForEach(hero => hero.level = level));

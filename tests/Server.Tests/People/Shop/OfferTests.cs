@@ -11,7 +11,7 @@ public sealed class OfferTests
     private readonly PlayerSimulation simulation = new();
 
     [Fact]
-    public void TheTimeBeginsWhenSomebodyLooks()
+    public void OfferTimeStartsWhenItIsFirstViewed()
     {
         var hours = Line(Occasion.NewLand).hours;
         simulation.Do(context => context.Offer(Occasion.NewLand));
@@ -29,7 +29,7 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void WhatComesOnlyOnceWaitsUntilSomebodyWantsIt()
+    public void OneTimeOfferStaysUntilItIsBought()
     {
         Look(Find(Occasion.Welcome)!);
         simulation.Change(person => person.offers.open.ForEach(offer => offer.until = simulation.now + 1)); // as in older documents
@@ -42,7 +42,7 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void OneOpensByItselfADayAndNoneForNewcomers()
+    public void OneOfferADayOpensAutomaticallyButNotForNewcomers()
     {
         simulation.PassDays(8); // there is more than one offer
         simulation.Win(simulation.economy.offers.matchesBefore - 1);
@@ -86,7 +86,7 @@ public sealed class OfferTests
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 3)]
-    public void AnOfferThatStandsAtTheGearGoesOnForPlayersWithoutABag(bool hasBag, int next)
+    public void OfferSkipsItsGearStepForPlayersWithoutABag(bool hasBag, int next)
     {
         if (hasBag) simulation.economy.start.Find(FeatureId.Gear)!.matches = 0;
         simulation.PassDays(5); // a Saturday
@@ -101,7 +101,7 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void OnlyOneCanBeChosen()
+    public void WeeklyOfferSellsOnlyOneOfItsChoices()
     {
         simulation.Change(person => person.balance = new() { [Currency.Gems] = 1000 });
         var offer = Find(Occasion.Weekly)!;
@@ -117,7 +117,7 @@ public sealed class OfferTests
     [Theory]
     [InlineData(new[] { 2, 1 }, 110)]
     [InlineData(new[] { 2 }, 101)]
-    public void SomeOffersSellSeveralChosenThingsForOnePrice(int[] wanted, int gems)
+    public void OfferCanSellSeveralChoicesForOnePrice(int[] wanted, int gems)
     {
         var step = Line(Occasion.NewLand).steps[0];
         (step.price, step.rewards, step.choices)
@@ -134,7 +134,7 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void WhoeverHasMadeARarePieceIsOfferedShardsOfItsKind()
+    public void RarePieceTriggersAnOfferOfShardsOfItsRarity()
     {
         simulation.Do(context => context.Offer(Occasion.BetterGear, rarity: HeroInventoryItemRarity.EPIC));
         var product = Assert.Single(simulation.GetProducts(MarketSection.Offers), product => product.offer == Find(Occasion.BetterGear)!.id);
@@ -142,7 +142,7 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void AHeroHasAnOfferOfTheirOwn()
+    public void HeroLevelOfferGivesSoulsToThatHero()
     {
         simulation.Change(person =>
         {
@@ -195,7 +195,7 @@ public sealed class OfferTests
     }
 
     [Fact]
-    public void NobodyPaysForWhatTheyCannotUse()
+    public void UselessOfferCannotBeBought()
     {
         simulation.Change(person => person.cards.ForEach(card => card.copies = 100_000));
         var offer = Find(Occasion.Daily)!;
@@ -206,7 +206,7 @@ public sealed class OfferTests
     [Theory]
     [InlineData(7, false)]
     [InlineData(8, true)]
-    public void WhoeverWasAwayForAWeekIsWelcomed(int days, bool isWelcomed)
+    public void ReturnOfferComesAfterMoreThanAWeekOfAbsence(int days, bool isWelcomed)
     {
         simulation.PassDays(1);
         _ = simulation.profile;

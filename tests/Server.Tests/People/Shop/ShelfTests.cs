@@ -24,7 +24,7 @@ public sealed class ShelfTests
 
     /// <summary>Ids must also be unique for a player who has everything. Otherwise players could pay for one product and get another.</summary>
     [Fact]
-    public void EachProductHasANumberOfItsOwn()
+    public void ProductIdsAreUnique()
     {
         (Shelf shelf, long id)[] products = [];
         simulation.Do(context =>
@@ -39,7 +39,7 @@ public sealed class ShelfTests
 
     /// <summary>A gift with a different reward for each weekday must not share its id with another product or with yesterday's gift.</summary>
     [Fact]
-    public void TheGiftOfEachDayCanBeTaken()
+    public void DailyGiftWithChangingRewardsCanBeTakenEachDay()
     {
         var slot = simulation.economy.shop.daily[0];
         slot.rewards = [.. Enumerable.Range(1, 7).Select<int, Reward>(count => [new Gold { count = count }])];
@@ -73,7 +73,7 @@ public sealed class ShelfTests
     }
 
     [Fact]
-    public void TheGoldThatIsShownIsTheGoldThatComes() => simulation.Do(context =>
+    public void ConvertedRewardsShowTheGoldTheyGive() => simulation.Do(context =>
     {
         GiveEverything(context);
         Reward[] all = [.. Shelf.all.SelectMany(shelf => shelf.GetProducts(context)).Select(product => product.reward).OfType<Reward>(),
@@ -86,7 +86,7 @@ public sealed class ShelfTests
 
     /// <summary>Otherwise players would be told that they got three cards, or wait hours for them.</summary>
     [Fact]
-    public void GiftsThatCameAsGoldStayGold() => simulation.Do(context =>
+    public void ClaimedGiftsStillShowTheGoldTheyGave() => simulation.Do(context =>
     {
         GiveEverything(context);
         long[] gifts = [.. from shelf in Shelf.all

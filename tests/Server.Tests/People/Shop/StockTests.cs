@@ -16,7 +16,7 @@ public sealed class StockTests
     });
 
     [Fact]
-    public void HalfOfItIsForTheHeroWhoFightsNow()
+    public void HalfOfTheStockIsForTheChosenHero()
     {
         for (var day = 0; day < 20; day++) simulation.Do(context =>
         {
@@ -31,7 +31,7 @@ public sealed class StockTests
 
     /// <summary>Players pay for different products, so none of the old ones may return.</summary>
     [Fact]
-    public void OthersAreOthersAsLongAsThereAreAny() => simulation.Do(context =>
+    public void RestockReplacesAllProductsIfPossible() => simulation.Do(context =>
     {
         var today = context.person.today;
         context.RestockMarket();
@@ -46,7 +46,7 @@ public sealed class StockTests
 
     /// <summary>If a player needs only what is already on sale, new products must not be sold.</summary>
     [Fact]
-    public void OthersAreSoldOnlyAsLongAsOthersCanCome()
+    public void RestockIsSoldOnlyIfNewProductsAreAvailable()
     {
         simulation.Do(context =>
         {

@@ -14,7 +14,7 @@ public sealed class BoonTests
 
     /// <summary>The last chest is opened a moment after the end.</summary>
     [Fact]
-    public void PremiumFillsChestsUntilItEnds()
+    public void PremiumAddsGoldToChestsUntilItEnds()
     {
         Assert.Equal(0, OpenTrunk().more);
         TakeGift();
@@ -29,7 +29,7 @@ public sealed class BoonTests
     }
 
     [Fact]
-    public void TheFirstDaysAreAGiftAndWhatIsBoughtFollowsThem()
+    public void FirstPremiumDaysAreFreeAndBoughtDaysAreAdded()
     {
         TakeGift();
         Assert.True(gift.isSold);
@@ -41,7 +41,7 @@ public sealed class BoonTests
 
     /// <summary>The additional quest stays until it is done.</summary>
     [Fact]
-    public void PremiumAsksForOneMoreThingEachDay()
+    public void PremiumAddsADailyQuest()
     {
         var usual = simulation.economy.quests.daily.matches.Length;
         Assert.Equal(usual, CountQuests());
@@ -60,7 +60,7 @@ public sealed class BoonTests
 
     /// <summary>Days without play lose nothing, nor do days on which the load isn't claimed.</summary>
     [Fact]
-    public void TheMineDigsOnEachDayOfPlay()
+    public void MineGivesGoldForEachDayOfPlay()
     {
         var rules = simulation.economy.shop.mine;
         var (now, load, price) = (rules.now.CountOf<Gold>(), rules.daily.CountOf<Gold>(), rules.price.CountOf<Gems>());

@@ -33,7 +33,7 @@ public sealed class DailyCatchUpTests
     [InlineData(1, 15)]
     [InlineData(4, 12)]
     [InlineData(8, 8)]
-    public void TheSystemCatchesUpWithWhoeverIsAhead(int pause, int days)
+    public void PersonClockThatIsAheadReturnsToSystemTime(int pause, int days)
     {
         var friend = new PlayerSimulation(simulation);
         simulation.PassDays(8);
@@ -63,7 +63,7 @@ public sealed class DailyCatchUpTests
     }
 
     [Fact]
-    public void WhoeverHadAWrongClockStillTakesWhatTheRoadShows()
+    public void RoadRewardsCanBeClaimedAfterTheClockWasAhead()
     {
         simulation.PassDays(400);
         simulation.Win(10);
@@ -75,7 +75,7 @@ public sealed class DailyCatchUpTests
     }
 
     [Fact]
-    public void OnlySomeGiftsComeTwice()
+    public void OnlyOneDailyGiftCanBeDoubled()
     {
         Assert.Equal(2, simulation.player.Call(Calls.Quests.TakeDaily, new DailyTakeTO { x2 = true }).drops!.Length);
         Assert.Equal(ErrorCode.NOT_AVAILABLE, simulation.player.Fail(Calls.Quests.TakeDaily, new DailyTakeTO { x2 = true }));

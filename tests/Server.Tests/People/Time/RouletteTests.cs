@@ -11,7 +11,7 @@ public sealed class RouletteTests
 
     /// <summary>The wheel can stop at the same prize several times.</summary>
     [Fact]
-    public void TheFirstTurnIsFreeAndEachFurtherOneDearerUntilTheyAreUsedUp()
+    public void FirstSpinIsFreeAndFurtherSpinsGetMoreExpensive()
     {
         var turns = Enumerable.Range(0, 4).Select(_ => simulation.player.Call(Calls.Shop.SpinRoulette)).ToArray();
         Assert.Equal([(1, 0, 1), (2, 1, 2), (3, 2, 3), (4, 3, 0)], turns.Select(turn => (turn.step, turn.gems, turn.nextGems)));
@@ -23,7 +23,7 @@ public sealed class RouletteTests
     }
 
     [Fact]
-    public void OneOfTheDrawnPrizesIsTheirs()
+    public void PlayerTakesExactlyOneDrawnPrize()
     {
         simulation.Change(person => person.today.roulette.drawn = [3, 7]); // 50 and 25 coins
         var gold = simulation[Currency.Gold];
@@ -50,7 +50,7 @@ public sealed class RouletteTests
 
     /// <summary>A player who presses twice has seen the price of the first spin both times, and must not pay more.</summary>
     [Fact]
-    public void ASecondPressPaysNoSecondTurn()
+    public void DoubleClickDoesNotPayForASecondSpin()
     {
         simulation.player.Call(Calls.Shop.SpinRoulette);
         simulation.Change(person =>

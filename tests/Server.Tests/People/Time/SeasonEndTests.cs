@@ -36,7 +36,7 @@ public sealed class SeasonEndTests
     }
 
     [Fact]
-    public void ItIsToldUntilItWasSeen()
+    public void SeasonEndIsReportedUntilItIsConfirmed()
     {
         simulation.Win(20);
         simulation.PassDays(28);
@@ -94,7 +94,7 @@ public sealed class SeasonEndTests
     [Theory]
     [InlineData(0, false)]
     [InlineData(400, true)]
-    public void ThePlayerHearsThatTheyHadLeftSomething(int rating, bool expected)
+    public void SeasonEndTellsOfUnclaimedRewards(int rating, bool expected)
     {
         simulation.Play(won: false);
         simulation.Change(person => person.season.bestRating = rating);
@@ -117,7 +117,7 @@ public sealed class SeasonEndTests
 
     /// <summary>The player fights ten matches a day. Each step of both roads gives a unique token, and the player claims only some of them.</summary>
     [Fact]
-    public void TwoSeasonsBringAllThatWasReachedOnceAndTellOfAllOfIt()
+    public void EachReachedSeasonRewardIsGivenAndReportedOnce()
     {
         var economy = EconomyReader.Load();
         foreach (var step in economy.ratings.road) step.reward = Token();

@@ -31,7 +31,7 @@ public sealed class SeasonPassTests
     [InlineData(10, true, true)]
     [InlineData(9, false, true)]
     [InlineData(0, false, false)]
-    public void StepsAreSoldAsLongAsTheyAreThere(int left, bool sellsTen, bool sellsOne)
+    public void PassStepsAreSoldOnlyWhileEnoughRemain(int left, bool sellsTen, bool sellsOne)
     {
         var pass = simulation.economy.seasonPass;
         simulation.Change(person => person.season.passPoints = (pass.levels.Length - left) * pass.levelPoints);
@@ -48,7 +48,7 @@ public sealed class SeasonPassTests
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
-    public void InTheLastWeekTheNextPassCanBeHad(int missed)
+    public void NextPassCanBeBoughtInTheLastWeek(int missed)
     {
         var days = simulation.economy.seasonPass.seasonDays;
         simulation.PassDays(days - 8);
@@ -81,7 +81,7 @@ public sealed class SeasonPassTests
     }
 
     [Fact]
-    public void AStepCanHoldSeveralThingsOrNothing()
+    public void PassStepCanHaveSeveralRewardsOrNone()
     {
         var economy = EconomyReader.Load();
         var pass = economy.seasonPass;

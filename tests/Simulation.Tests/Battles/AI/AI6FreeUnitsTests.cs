@@ -11,7 +11,7 @@ public class AI6FreeUnitsTests
     [InlineData(true, 40, 40)]
     [InlineData(true, 41, 0)]
     [InlineData(false, 40, 0)]
-    public void AFullArmyWaitsForPeopleButForNoComputerPlayers(bool isEnemyBot, int full, int expected)
+    public void FullArmyKeepsNoReserveAgainstComputerPlayers(bool isEnemyBot, int full, int expected)
     {
         var setup = new TestMatch().Add(-600, 0, 1, 20).Add(0, 0, 2, 40).Add(600, 0, 1, 20).CreateSetup();
         setup.matchingResult.connectedPlayers[1].isBot = isEnemyBot;

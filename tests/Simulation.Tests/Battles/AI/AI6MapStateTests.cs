@@ -7,7 +7,7 @@ namespace Simulation.Tests.Battles.AI;
 public class AI6MapStateTests
 {
     [Fact]
-    public void GroupsCountFromTheMiddleOfTheirWay()
+    public void UnitGroupsCountOnlyAfterHalfOfTheirRoute()
     {
         var battle = Create();
         var (attacker, defender) = (battle.players.players[0], battle.players.players[1]);
@@ -30,7 +30,7 @@ public class AI6MapStateTests
     }
 
     [Fact]
-    public void HelpCountsAsDefenceWithAllWhoAreStillToLeave()
+    public void ReinforcementsCountAsDefenceIncludingUnitsYetToLeave()
     {
         var battle = Create();
         var group = Send(battle, 40, 0, 2);
@@ -43,7 +43,7 @@ public class AI6MapStateTests
     }
 
     [Fact]
-    public void OnlyOthersBelieveInAnIllusion()
+    public void FakeGroupCountsOnlyForOtherPlayers()
     {
         var battle = Create();
         var group = Send(battle, 40);

@@ -34,7 +34,7 @@ public class AI6RankerTests
 
     /// <summary>Two of four villages belong to the player, and six routes connect the four buildings.</summary>
     [Fact]
-    public void ForgesAreWorthMoreWhereManyWaysPass()
+    public void ForgeWorthGrowsWithRoadsInTowerRange()
     {
         var match = new TestMatch().Add(0, 0, 1, 10, PointType.Smithy).Add(-300, 0, 1, 10).Add(300, 0, 2, 10);
         match.ChangeBuildings(building => building.fireRange = 250);
@@ -53,7 +53,7 @@ public class AI6RankerTests
     [InlineData(0.75f, 1000)]
     [InlineData(1, 1200)]
     [InlineData(1.5f, 0)]
-    public void ACarefulComputerPlayerConsidersFartherBuildings(float safety, float distance)
+    public void AttackDistanceDependsOnAttackDistanceSafety(float safety, float distance)
     {
         var match = new TestMatch().Add(0, 0, 2, 20).Add(0, 400, 1, 20).Add(0, 800, 1, 20).Add(0, -1200, 1, 20);
         var difficulty = new AI6ComplexityInfo { worth = TestBots.worth, shared = new() { attackDistanceSafety = safety } };
@@ -64,7 +64,7 @@ public class AI6RankerTests
     }
 
     [Fact]
-    public void NothingIsWorthAsMuchAsTheBuildingThatDecides()
+    public void BuildingThatEndsMatchIsBestAttackTarget()
     {
         var match = new TestMatch().Add(0, 0, 1, 60).Add(0, 300, 0, 5).Add(900, 0, 0, 50).Add(1000, 200, 2, 40);
         match.map.points.list[2].autostartSkillResource
@@ -82,7 +82,7 @@ public class AI6RankerTests
     [InlineData(76, 40, 20)]
     [InlineData(76, -40, -80)]
     [InlineData(200, 40, 40)]
-    public void AtFirstOtherPlayersAreLeftInPeace(int ticks, float rank, float expected)
+    public void AttackRanksAreLowerAtMatchStart(int ticks, float rank, float expected)
     {
         var battle = new TestMatch().Add(0, 0, 1, 20).Add(900, 0, 2, 20).Load();
         battle.Run(ticks);
@@ -91,7 +91,7 @@ public class AI6RankerTests
 
     /// <summary>The first player is the computer player, the third one its ally. An enemy attacks both.</summary>
     [Fact]
-    public void AlliesAreHelpedButTheirBuildingsAreTheirOwn()
+    public void AllyBuildingsAreDefendedButNotUpgraded()
     {
         var match = new TestMatch { playersCount = 4, mode = Mode.COOP };
         var battle = match.Add(0, 0, 1, 20).Add(200, 0, 3, 20).Add(600, 0, 2, 50).Add(800, 0, 4, 50).Add(0, 200, 1, 20).Load();
@@ -110,7 +110,7 @@ public class AI6RankerTests
     [Theory]
     [InlineData(false, true)]
     [InlineData(true, false)]
-    public void SomeBuildAtOnePlaceAtATime(bool limitOneUpgrade, bool canBuild)
+    public void LimitOneUpgradeAllowsOnlyOneUpgradeAtATime(bool limitOneUpgrade, bool canBuild)
     {
         var battle = new TestMatch().Add(0, 0, 1, 40).Add(0, 300, 1, 40).Add(900, 0, 2, 40).Load();
         var player = battle.players.players[0];
@@ -121,7 +121,7 @@ public class AI6RankerTests
 
     /// <summary>The match is about five buildings: two own ones, one of the enemy, and two neutral ones.</summary>
     [Fact]
-    public void BuildingsThatTheMatchIsAboutAreBetterTargets()
+    public void DominationBuildingsGetHigherAttackRank()
     {
         var match = new TestMatch { winMode = ModType.Domination }.Add(0, 0, 1, 20).Add(0, 300, 1, 20).Add(600, 0, 2, 20).Add(300, 0, 0, 20)
             .Add(300, 300, 0, 20);
@@ -139,7 +139,7 @@ public class AI6RankerTests
     [InlineData(300, 150, 7500)]
     [InlineData(150, 300, 7500)]
     [InlineData(100, 40, 9200)]
-    public void TheHillIsWorthMoreTheFartherSomebodyIsAhead(float own, float enemy, float bonus)
+    public void HillAttackRankGrowsWithScoreDifference(float own, float enemy, float bonus)
     {
         var match = new TestMatch { winMode = ModType.KingOfTheHill }.Add(0, 0, 1, 20).Add(900, 0, 2, 20).Add(300, 0, 0, 20);
         var battle = match.Mark(hill: 2).Load();
@@ -153,7 +153,7 @@ public class AI6RankerTests
 
     /// <summary>Allies have equal scores, which is no reason to neglect the hill. The target score is higher than for single players.</summary>
     [Fact]
-    public void AFriendOnTheHillIsNoEnemy()
+    public void HillAttackRankIgnoresScoresOfAllies()
     {
         var match = new TestMatch { winMode = ModType.KingOfTheHill, mode = Mode.COOP, playersCount = 4 };
         var battle = match.Add(0, 0, 1, 20).Add(900, 0, 2, 20).Add(0, 200, 3, 20).Add(900, 200, 4, 20).Add(300, 0, 0, 20).Mark(hill: 4).Load();
@@ -177,7 +177,7 @@ public class AI6RankerTests
     }
 
     [Fact]
-    public void LookingAtTheBoardLeavesNoGarbage()
+    public void MapStateAndRankerLeaveNoGarbage()
     {
         var battle = new TestMatch().Add(0, 0, 1, 40).Add(0, 300, 1, 40, PointType.Tower).Add(900, 0, 2, 40).Add(900, 300, 0, 40).Load();
         battle.units.Go(battle.gameplay.points[2], battle.gameplay.points[0], 20);

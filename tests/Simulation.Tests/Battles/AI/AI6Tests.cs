@@ -23,7 +23,7 @@ public class AI6Tests
     [InlineData(RankType.Attack, 0, 0, "")]
     [InlineData(RankType.Defense, 44, 0, "0, 20, 2; 1, 20, 2")]
     [InlineData(RankType.Defense, 45, 0, "")]
-    public void ItGathersEnoughFromSeveralBuildings(RankType type, int need, int limit, string expected, int spare = 0)
+    public void UnitsOfSeveralBuildingsAreCombinedToMeetNeed(RankType type, int need, int limit, string expected, int spare = 0)
     {
         mind.best = points => new(type, points[2], 100, need, spare);
         var shared = new AI6SharedComplexityInfo { attackLimitPerUpdate = limit };
@@ -56,7 +56,7 @@ public class AI6Tests
     [Theory]
     [InlineData(2, "")]
     [InlineData(3, "0, 30, 2")]
-    public void EverySecondTimeItMovesUnitsToTheFront(int count, string expected)
+    public void EverySecondDecisionRelocatesUnitsToFront(int count, string expected)
     {
         var match = new TestMatch().Add(900, 0, 2, 90);
         for (var i = 0; i < count; i++) match.Add(-600 + 200 * i, 0, 1, 30);
@@ -76,7 +76,7 @@ public class AI6Tests
     [InlineData(RankType.ConvertToTower, true, "0, 8")]
     [InlineData(RankType.ConvertToTower, false, "")]
     [InlineData(RankType.ConvertToSmithy, true, "")]
-    public void ItBuildsWhatItMay(RankType type, bool allowConvert, string expected)
+    public void OnlyAllowedUpgradesAndConversionsAreOrdered(RankType type, bool allowConvert, string expected)
     {
         mind.best = points => new(type, points[0], 100, 10);
         var match = new TestMatch().Add(-600, 0, 1, 20).Add(200, 0, 2, 20).Add(-600, 300, 1, 0, PointInfo.Type.Smithy);
@@ -93,7 +93,7 @@ public class AI6Tests
     [InlineData(5, true, 4)]
     [InlineData(30, false, 2)]
     [InlineData(1, false, 6)]
-    public void ItIsAsQuickAsThePeopleInTheMatch(int actions, bool ignoreAverageActionTime, float expected)
+    public void DecisionDelayFollowsActionRateOfPeople(int actions, bool ignoreAverageActionTime, float expected)
     {
         var shared = new AI6SharedComplexityInfo { minDelay = 2, maxDelay = 6, ignoreAverageActionTime = ignoreAverageActionTime };
         var battle = Start(new TestMatch().Add(-600, 0, 1, 20).Add(500, 0, 2, 50).Add(900, 0, 2, 50), shared);
@@ -109,7 +109,7 @@ public class AI6Tests
 
     /// <summary>Late commands roll the match back, so the computer player sees the person's only command six times.</summary>
     [Fact]
-    public void ItIsNoQuickerWhenCommandsComeLate()
+    public void RollbacksDontShortenDecisionDelay()
     {
         var shared = new AI6SharedComplexityInfo { minDelay = 2, maxDelay = 6 };
         var battle = Start(new TestMatch { isMultiplayer = true }.Add(-600, 0, 1, 20).Add(500, 0, 2, 50).Add(900, 0, 2, 50), shared);
@@ -128,7 +128,7 @@ public class AI6Tests
     [Theory]
     [InlineData(5, "")]
     [InlineData(15, "0, 20, 1")]
-    public void ItLeavesABuildingBeforeTheLandMovesOn(float foresight, string expected)
+    public void ForesightEvacuatesBuildingBeforeMapShrinks(float foresight, string expected)
     {
         var match = new TestMatch().Add(-600, 0, 1, 20).Add(0, 0, 1, 2).Add(-600, 300, 0, 1).Add(500, 0, 2, 50);
         match.map.environment.battleRoyal = new()
@@ -147,7 +147,7 @@ public class AI6Tests
     [InlineData(100, AI6DefeatConditions.Comparison.Less, 60, false)]
     [InlineData(100, AI6DefeatConditions.Comparison.More, 10, false)]
     [InlineData(0, AI6DefeatConditions.Comparison.Less, 10, false)]
-    public void ItGivesUpWhenAllConditionsHold(int chance, AI6DefeatConditions.Comparison botHas, float delta, bool givesUp)
+    public void BotSurrendersOnlyWhenAllDefeatConditionsHold(int chance, AI6DefeatConditions.Comparison botHas, float delta, bool givesUp)
     {
         AI6DefeatConditions.Condition[] conditions =
         [
@@ -165,7 +165,7 @@ public class AI6Tests
 
     /// <summary>Normally 100 points would be gained here, and one per second lost after ten seconds.</summary>
     [Fact]
-    public void ItsMoraleCanRiseAndFallFaster()
+    public void MoraleCoefficientsSpeedUpGainAndLoss()
     {
         var shared = new AI6SharedComplexityInfo { increaseMoraleCoefficient = 2, decreaseMoraleCooldownCoefficient = 3 };
         var battle = Start(new TestMatch().Add(-600, 0, 1, 20).Add(500, 0, 2, 20), shared);
@@ -180,7 +180,7 @@ public class AI6Tests
     [Theory]
     [InlineData(100, 40, "0, 21, 1")]
     [InlineData(100, 80, "")]
-    public void TheHillCantWaitWhenSomebodyIsFarAhead(float own, float enemy, string expected)
+    public void HillIsAttackedWithTooFewUnitsIfScoresDifferALot(float own, float enemy, string expected)
     {
         mind.best = points => new(RankType.Attack, points[1], 100, 30);
         var match = new TestMatch { winMode = ModType.KingOfTheHill }.Add(-600, 0, 1, 21).Add(0, 0, 0, 20).Add(600, 0, 2, 20).Mark(hill: 1);
@@ -195,7 +195,7 @@ public class AI6Tests
     [Theory]
     [InlineData(15, "0, 15, 1")]
     [InlineData(16, "")]
-    public void BuildingsThatTheMatchIsAboutKeepAGarrison(int need, string expected)
+    public void DominationBuildingKeepsPartOfItsGarrison(int need, string expected)
     {
         mind.best = points => new(RankType.Attack, points[1], 100, need);
         var match = new TestMatch { winMode = ModType.Domination }.Add(-600, 0, 1, 30).Add(0, 0, 0, 20);

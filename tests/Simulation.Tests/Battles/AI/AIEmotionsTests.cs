@@ -24,7 +24,7 @@ public class AIEmotionsTests
     [InlineData("defence", 4)]
     [InlineData("victory", 5)]
     [InlineData("defeat", 6)]
-    public void TurnsOfTheMatchMoveIt(string moment, int emotion)
+    public void BotSendsEmotionAfterMatchEvent(string moment, int emotion)
     {
         Play(1);
         var points = battle.gameplay.points;
@@ -42,7 +42,7 @@ public class AIEmotionsTests
     }
 
     [Fact]
-    public void ItAnswersPeopleAndThenRestsForAWhile()
+    public void BotAnswersEmotionThenPauses()
     {
         Play(1);
         for (var i = 0; i < 5; i++)

@@ -40,7 +40,7 @@ public class ComputerSurrenderTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void NoneGivesUpWhileItsLastBuildingIsOnlyOnLoan(bool hasOwnReasons)
+    public void BotDoesntSurrenderWhileLastBuildingIsTemporarilyTaken(bool hasOwnReasons)
     {
         var match = new TestMatch { skills = [TestBuildingSkill.Card(new PointsPossession())] };
         match.parameters.surrender = new() { armyShare = hasOwnReasons ? 0 : 0.1f, mostBuildings = 2, duration = 3 };

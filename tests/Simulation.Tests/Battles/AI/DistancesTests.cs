@@ -29,7 +29,7 @@ public class DistancesTests
     }
 
     [Fact]
-    public void WhatLiesOutsideTheScreenIsNotMeasured()
+    public void DistancesIgnoreBuildingsOutsideScreen()
     {
         battle.multiscreen.SetOffset(new(-5000, 0));
         Assert.Equal(0, Distances.GetMinDistanceToEnemyPoints(points[0], player));
@@ -37,7 +37,7 @@ public class DistancesTests
     }
 
     [Fact]
-    public void WaysWithoutARouteCountOnlyInTheAverage()
+    public void BuildingsWithoutRouteAffectOnlyAverageDistance()
     {
         var match = new TestMatch().Add(0, 0, 1, 20).Add(300, 0, 1, 20).Add(0, 500, 1, 20).Add(600, 0, 2, 20);
         match.map.points.list[2].screenGroups = [1];

@@ -10,7 +10,7 @@ public class NeuralTests
 
     /// <summary>The network learns XOR, which a single neuron can't. The third input is always 1.</summary>
     [Fact]
-    public void ANetworkLearnsFromExamplesAndRemembers()
+    public void NetworkLearnsXorAndIsRestoredFromMemory()
     {
         Vector[] seen = [new([0, 0, 1]), new([0, 1, 1]), new([1, 0, 1]), new([1, 1, 1])];
         Vector[] wanted = [new([0]), new([1]), new([1]), new([0])];
@@ -28,7 +28,7 @@ public class NeuralTests
     [InlineData(ActivatorFunction.Sig, 0.5f)]
     [InlineData(ActivatorFunction.Tanh, 0)]
     [InlineData(ActivatorFunction.ReLU, 0)]
-    public void WhoIsToldNothingSaysTheMiddle(ActivatorFunction function, float expected)
+    public void ZeroInputsReturnActivatorValueAtZero(ActivatorFunction function, float expected)
         => Assert.Equal(expected, new Neural([2, 1], seed: 1, function).Forward(new([0, 0]))[0]);
 
     /// <summary>The stored network always says yes, so the nearest target is as good as any, and all available units go there.</summary>
@@ -43,7 +43,7 @@ public class NeuralTests
 
     /// <summary>The network must not need training to know that a building will be lost.</summary>
     [Fact]
-    public void ItLeavesABuildingBeforeTheLandMovesOn()
+    public void BotEvacuatesBuildingBeforeMapShrinks()
     {
         var match = new TestMatch().Add(-600, 0, 1, 20).Add(0, 0, 1, 2).Add(500, 0, 2, 50);
         match.map.environment.battleRoyal = new()

@@ -14,7 +14,7 @@ public class OpeningTests
     [InlineData(3, 2, 0, "")] // this building isn't the player's, so the situation is a different one
     [InlineData(0, 3, 0, "")] // an enemy has captured the target meanwhile
     [InlineData(0, 2, 3, "")] // the player had to pause until it was too late
-    public void AComputerPlayerBeginsAsItHasSeen(int from, int to, float rest, string expected)
+    public void BotPlaysRecordedOpeningOnlyIfSituationMatches(int from, int to, float rest, string expected)
     {
         match.map.bot.openings.variants = [new()
         {
@@ -48,7 +48,7 @@ public class OpeningTests
 
     /// <summary>More than 5 seconds after a wave of 20 seconds, the route is too long to arrive before the next wave.</summary>
     [Fact]
-    public void ComputerPlayersWaitForTheNextWave()
+    public void WaveMindSendsUnitsOnlyBetweenWaves()
     {
         match.map.environment.autoSkills.skillSplines.Add(new() { emitPeriod = 20 });
         var battle = Start(match, new AI6ComplexityInfo { worth = worth, shared = new(), customAI = new AI6WaveMind() });

@@ -42,7 +42,7 @@ public class QuorneTests
     [Theory]
     [InlineData(14, "0, 6, 1")]
     [InlineData(16, "")]
-    public void ItStaysWhereTooManyCouldCome(int enemies, string expected)
+    public void UnitsStayIfEnemiesNearbyCouldTakeTheirBuilding(int enemies, string expected)
     {
         var (battle, bot) = Start(new TestMatch().Add(0, 0, 1, 30).Add(0, 300, 0, 5).Add(-300, 0, 2, enemies).Add(300, 0, 2, enemies));
         Play(battle, bot, 2);
@@ -68,7 +68,7 @@ public class QuorneTests
     [Theory]
     [InlineData(true, "1, 30, 0")]
     [InlineData(false, "")]
-    public void FriendsGetHelpToo(bool helpsFriends, string expected)
+    public void HelpsFriendsMakesBotDefendAllies(bool helpsFriends, string expected)
     {
         complexity.helpsFriends = helpsFriends;
         var match = new TestMatch { mode = VL2.Database.Map.Mode.COOP, playersCount = 4 };
@@ -81,7 +81,7 @@ public class QuorneTests
     }
 
     [Fact]
-    public void InQuietTimesUnitsGoWhereEnemiesCouldComeFirst()
+    public void IdleUnitsRelocateToFront()
     {
         var (battle, bot) = Start(new TestMatch().Add(-900, 0, 1, 50).Add(0, 0, 1, 10).Add(300, 0, 2, 60));
         Play(battle, bot, 2);
@@ -106,7 +106,7 @@ public class QuorneTests
 
     /// <summary>The computer player can be set to let people start, and to wait for some time.</summary>
     [Fact]
-    public void ItBeginsWhenItIsTime()
+    public void FirstActionWaitsForPlayerActionAndDelay()
     {
         (complexity.awaitForPlayerAction, complexity.firstActionDelay) = (true, 2);
         var (battle, bot) = Start(new TestMatch().Add(0, 0, 1, 30).Add(0, 300, 0, 5).Add(900, 0, 2, 10).Add(900, 300, 2, 10));
@@ -124,7 +124,7 @@ public class QuorneTests
     [InlineData(new[] { 1 }, new int[0], new int[0], "1, 6, 2")]
     [InlineData(new[] { 0 }, new[] { 3 }, new int[0], "0, 30, 3")]
     [InlineData(new int[0], new int[0], new[] { 2 }, "")]
-    public void ItFollowsTheScriptOfTheMap(int[] sources, int[] targets, int[] ignored, string expected)
+    public void MapScriptSelectsSourcesAndTargetsOfAttacks(int[] sources, int[] targets, int[] ignored, string expected)
     {
         var (battle, bot) = Start(new TestMatch().Add(-300, 0, 1, 30).Add(0, 0, 1, 30).Add(300, 0, 0, 5).Add(900, 0, 2, 99));
         bot.orders.sources = BuildingSet.Of(sources);

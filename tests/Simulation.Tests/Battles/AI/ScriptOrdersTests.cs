@@ -36,7 +36,7 @@ public class ScriptOrdersTests
 
     [Theory]
     [MemberData(nameof(cases))]
-    public void AllMindsHeedThem(int mind, int order)
+    public void AllAITypesFollowScriptOrders(int mind, int order)
     {
         var (action, from, to) = orders[order];
         var match = new TestMatch().Add(-600, 0, 1, 60).Add(-600, 300, 1, 60).Add(0, 0, 0, 5).Add(0, 300, 0, 9).Add(900, 0, 2, 70);
@@ -58,7 +58,7 @@ public class ScriptOrdersTests
     }
 
     [Fact]
-    public void TheyRestUntilTheLessonIsOver()
+    public void BotsWaitUntilLessonIsOver()
     {
         var match = new TestMatch().Add(-600, 0, 1, 60).Add(0, 0, 0, 5).Add(900, 0, 2, 70);
         (match.header.tutorial, match.map.tutorial.tutorialChapters) = (true, [new() { steps = [new AiStop(), new Wait { time = 5 }] }]);

@@ -79,7 +79,7 @@ public class SkillAssistantTests
     [Theory]
     [InlineData(2600, 0)]
     [InlineData(-2600, 1700)]
-    public void ArmiesAreFoundWhereverTheyMarch(float x, float y)
+    public void SkillTargetsAreFoundFarFromMapCentre(float x, float y)
     {
         var battle = Load(SkillType.Freeze, from: new(x, y));
         Send(battle, "2>4:30");
@@ -106,7 +106,7 @@ public class SkillAssistantTests
     [InlineData(SkillType.StealSkill, "2>0:30")]
     [InlineData(SkillType.AverageMorale, "2>0:30")]
     [InlineData(SkillType.BreakAllMagic, "2>0:30")]
-    public void NoSkillIsWasted(SkillType kind, string armies)
+    public void SkillIsNotCastWithoutWorthwhileTarget(SkillType kind, string armies)
     {
         var battle = Load(kind);
         Send(battle, armies);
@@ -121,7 +121,7 @@ public class SkillAssistantTests
     [InlineData(20, false)]
     [InlineData(34, true)]
     [InlineData(45, false)]
-    public void WallsFallWhereThatDecides(int attackers, bool isCast)
+    public void IgnoreDefenceIsCastOnlyWhenItDecidesTheFight(int attackers, bool isCast)
     {
         var battle = Load(SkillType.IgnoreDefence);
         Point(battle, 3).garrison.value = 20; // seven more are produced before the attackers arrive
@@ -141,7 +141,7 @@ public class SkillAssistantTests
     [InlineData(SkillType.Oneness, "1>0")]
     [InlineData(SkillType.SpiritedAway, "1>2")]
     [InlineData(SkillType.Wind, "0>2")]
-    public void SomeSkillsAreFollowedByAnArmy(SkillType kind, string way)
+    public void ArmyLeavesOnlyAfterSkillThatAffectsIt(SkillType kind, string way)
     {
         var battle = Load(kind);
         if (kind == SkillType.FreezeWave) TestMarch.Send(battle, 10, 3, 1);
@@ -161,7 +161,7 @@ public class SkillAssistantTests
     [InlineData("1>2:40", AffectType.Positive, true)]
     [InlineData("0>2:40", AffectType.None, true)]
     [InlineData("1>2:40", AffectType.None, false)]
-    public void SpellsAreLiftedWhereTheyHarm(string army, AffectType kind, bool isCast)
+    public void BreakAllMagicIsCastOnlyIfItHelps(string army, AffectType kind, bool isCast)
     {
         var relief = TestSkill.Card(new SkillUnitsFilter { inRange = 150 }, 1, new UnitsDespell2());
         relief.skillDescription!.skillResource!.botSkill = SkillType.BreakAllMagic;
@@ -193,7 +193,7 @@ public class SkillAssistantTests
 
     /// <summary>The player casts the skill as soon as it is ready, and again only after the cooldown.</summary>
     [Fact]
-    public void SkillsNeedTheirTime()
+    public void SkillIsCastWhenReadyAndAgainAfterCooldown()
     {
         var battle = Load(SkillType.IllusionWave, wait: 8);
         Advance(1);

@@ -10,7 +10,7 @@ public class TamselTests
 {
     /// <summary>The graveyard can't be a target.</summary>
     [Fact]
-    public void ItSendsTheSmallestShareThatIsEnoughToWhereTheFewestAreNeeded()
+    public void WeakestTargetIsAttackedWithSmallestSufficientShare()
     {
         var battle = Start(new TestMatch().Add(-500, 0, 1, 40).Add(0, 0, 0, 14).Add(0, 400, 0, 5).Add(500, 0, 2, 50)
             .Add(-300, 400, 0, 0, PointType.Graveyard));
@@ -21,7 +21,7 @@ public class TamselTests
 
     /// <summary>The weakest building is on another screen.</summary>
     [Fact]
-    public void ItLeavesAloneWhatNoWayLeadsTo()
+    public void BuildingsWithoutRouteAreNotAttacked()
     {
         var match = new TestMatch().Add(-500, 0, 1, 40).Add(0, 0, 0, 1).Add(0, 400, 0, 5).Add(500, 0, 2, 50);
         match.map.points.list[1].screenGroups = [1];
@@ -30,7 +30,7 @@ public class TamselTests
 
     /// <summary>Nothing can be captured or built, so one building helps the other against an army that would be too strong.</summary>
     [Fact]
-    public void ItHelpsABuildingThatWouldFall()
+    public void BuildingThatWouldFallGetsHelp()
     {
         var battle = Start(new TestMatch().Add(-500, 0, 1, 10, level: 4).Add(-500, 400, 1, 50, level: 4).Add(500, 0, 2, 150));
         battle.units.Go(battle.gameplay.points[2], battle.gameplay.points[0], 36);
@@ -39,7 +39,7 @@ public class TamselTests
 
     /// <summary>No single building could capture the target, but waiting wouldn't make any of them stronger.</summary>
     [Fact]
-    public void AFullArmyAttacksTogether()
+    public void FullBuildingsAttackTogether()
     {
         var battle = Start(new TestMatch().Add(-500, 0, 1, 50, level: 4).Add(-500, 300, 1, 50, level: 4).Add(-100, 0, 2, 50).Add(1000, 0, 2, 50));
         Assert.EndsWith(", 2", PlayUntil(battle, "MoveUnits_RPC"));
@@ -47,14 +47,14 @@ public class TamselTests
     }
 
     [Fact]
-    public void ItBuildsWhenThereIsNothingToTake()
+    public void BuildingIsUpgradedWhenNothingCanBeCaptured()
     {
         var battle = Start(new TestMatch().Add(-500, 0, 1, 20).Add(500, 0, 2, 50));
         Assert.Equal("0, 6", PlayUntil(battle, "UpgradeBuildings_RPC"));
     }
 
     [Fact]
-    public void ItBuysTheCheapestBonusWhereMoraleIsSavedUp()
+    public void CheapestManualMoraleBonusIsBought()
     {
         var battle = Start(new TestMatch { startParameters = new() { manualMorale = true } }.Add(-500, 0, 1, 20).Add(500, 0, 2, 50));
         battle.players.players[0].morale.AddMoralePoints(200, GenericMoraleChangeSource.Generic, resetCooldown: true);

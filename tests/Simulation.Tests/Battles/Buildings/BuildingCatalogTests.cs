@@ -20,7 +20,7 @@ public class BuildingCatalogTests
     }
 
     [Fact]
-    public void AnAdditionalBuildingTakesThePlaceOfTheUsualOne()
+    public void BuildingForModeReplacesUsualOne()
     {
         var special = Building(PointType.House, 1);
         var race = new RaceInfo

@@ -24,7 +24,7 @@ public class BuildingsTests
     [InlineData(ModType.Conquest, PointType.House, 1)]
     [InlineData(ModType.Domination, PointType.Domination, 2)]
     [InlineData(ModType.KingOfTheHill, PointType.KingOfTheHill, 3)]
-    public void WhatAMatchIsAboutStandsInPlaceOfTheUsualBuilding(ModType winMode, PointType type, int units)
+    public void WinModeDeterminesTypeOfObjectiveBuilding(ModType winMode, PointType type, int units)
     {
         var match = new TestMatch { winMode = winMode }.Add(0, 0, 0, 0).Add(300, 0, 1, 5).Add(600, 0, 2, 5);
         var record = match.map.points.list[0];
@@ -39,7 +39,7 @@ public class BuildingsTests
     }
 
     [Fact]
-    public void ANewOwnerTurnsTheBuildingIntoOneOfTheirOwnIfTheyKnowIt()
+    public void CapturedBuildingBecomesThatOfNewOwnersRaceIfAny()
     {
         var hut = new BuildingInfo { parameters = new() { type = PointType.House, level = 1, maxValue = 10 } };
         var match = new TestMatch { neutralRace = new() { buildings = [hut] } };
@@ -58,7 +58,7 @@ public class BuildingsTests
     [InlineData(3.7f, 5, 3)]
     [InlineData(0.5f, 0, 0)]
     [InlineData(0.5f, 5, 0)]
-    public void AsManyUnitsGoAsThereAre(float inside, int count, int expected)
+    public void SentUnitsAreLimitedByGarrison(float inside, int count, int expected)
     {
         var points = new TestMatch().Add(0, 0, 1, 5).Add(300, 0, 2, 5).Load().gameplay.points;
         points[0].garrison.value = inside;
@@ -66,7 +66,7 @@ public class BuildingsTests
     }
 
     [Fact]
-    public void NobodyGoesWhereItIsNotAllowed()
+    public void GarrisonRefusesForbiddenMoves()
     {
         var match = new TestMatch().Add(0, 0, 1, 5, PointType.Cave).Add(300, 0, 1, 5, PointType.Cave)
             .Add(0, 300, 0, 5, PointType.Graveyard).Add(300, 300, 2, 5);
@@ -111,7 +111,7 @@ public class BuildingsTests
     }
 
     [Fact]
-    public void TheDeadRiseWhenTheirGraveyardIsFull()
+    public void FullGraveyardSendsOutGroups()
     {
         var match = new TestMatch().Add(0, 0, 0, 8, PointType.Graveyard).Add(300, 0, 1, 5).Add(300, 300, 2, 7).Add(0, 300, 2, 0);
         match.ChangeBuildings(building => building.increaseTime = 0);
@@ -134,7 +134,7 @@ public class BuildingsTests
     }
 
     [Fact]
-    public void WhoeverHoldsTheHillCountsDownWithTheirTeam()
+    public void HoldingHillLowersScoreOfWholeTeam()
     {
         var match = new TestMatch { winMode = ModType.KingOfTheHill, mode = Mode.COOP, playersCount = 4 }.Add(0, 0, 1, 5).Add(300, 0, 2, 5);
         match.parameters.common.kingOfTheHillScoreVelocity = 10;
@@ -147,7 +147,7 @@ public class BuildingsTests
     }
 
     [Fact]
-    public void ArmiesFromElsewhereStartInBuildingsOutsideTheMap()
+    public void OutmapUnitsStartInOutmapPoints()
     {
         var match = new TestMatch().Add(0, 0, 1, 5).Add(300, 0, 2, 5).Add(600, 0, 0, 5);
         match.map.environment.outmapUnits.defaultItem = new() { sourcePointsIndexFrom = 2 };
@@ -160,7 +160,7 @@ public class BuildingsTests
     }
 
     [Fact]
-    public void BuildingsAreFoundByPlace()
+    public void NearestBuildingIsFoundByPosition()
     {
         var gameplay = new TestMatch().Add(-300, 0, 1, 5).Add(300, 0, 2, 5).Add(0, 400, 0, 3).Load().gameplay;
         Assert.Equal(0, gameplay.GetNearestPoint(default, -1)?.index);

@@ -21,7 +21,7 @@ public class FightTests
     [InlineData(10, 4, 1, 2, 8, false)]
     [InlineData(3, 7, 1, 2, 1, true)]
     [InlineData(10, 4, 0, 1, 10, false)]
-    public void AttackersKillByTheirStrengthAndTheWalls(int defenders, int attackers, float strength, float walls, float left, bool isCaught)
+    public void AttackStrengthAndShieldDecideFight(int defenders, int attackers, float strength, float walls, float left, bool isCaught)
     {
         match.ChangeBuildings(building => building.shieldCoefficient = walls);
         var (battle, point) = Load(defenders);
@@ -76,7 +76,7 @@ public class FightTests
     }
 
     [Fact]
-    public void CaptureEndsWorkAndFrostButNoOtherEffect()
+    public void CaptureEndsUpgradeAndFreezeButNoOtherEffect()
     {
         var (battle, point) = Load(20);
         var defender = point.owner;
@@ -102,7 +102,7 @@ public class FightTests
     }
 
     [Fact]
-    public void AlliesReinforceUnlessTheyAreBeyondReason()
+    public void AlliesReinforceUnlessTheyAttackEveryone()
     {
         var battle = new TestMatch { mode = Mode.COOP, playersCount = 4 }.Add(0, 0, 1, 5).Add(300, 0, 2, 5).Load();
         var point = battle.gameplay.points[0];
@@ -128,7 +128,7 @@ public class FightTests
     }
 
     [Fact]
-    public void BoughtLuckDoublesABlow()
+    public void ManualMoraleCritDoublesDamage()
     {
         var battle = new TestMatch { startParameters = new() { manualMorale = true } }.Add(0, 0, 1, 5).Add(300, 0, 2, 20).Load();
         var attacker = battle.players.players[0];
@@ -138,7 +138,7 @@ public class FightTests
     }
 
     [Fact]
-    public void EffectsHearOfEachBlowAndOfTheCapture()
+    public void PointEffectsAreNotifiedOfFightAndCapture()
     {
         var effect = new Listener { cantBeDestroyedByPoint = true };
         var matchWithEffect = new TestMatch { skills = [TestSkill.Card(new SkillPointsFilter(), 100, effect)] };

@@ -21,7 +21,7 @@ public class ProductionTests
     }
 
     [Fact]
-    public void FreeBuildingsGrowToTheirOwnLimitExactly()
+    public void NeutralBuildingGrowsExactlyToItsLimit()
     {
         var point = new TestMatch().Add(0, 0, 0, 5).Add(300, 0, 1, 5).Add(300, 0, 2, 5).Load().gameplay.points[0];
         point.garrison.value = 4.01f;
@@ -30,7 +30,7 @@ public class ProductionTests
     }
 
     [Fact]
-    public void AnArmyStopsAtItsLimit()
+    public void ProductionStopsAtArmyLimit()
     {
         var battle = new TestMatch().Add(0, 0, 1, 10).Add(0, 300, 1, 89, PointType.Tower).Add(300, 0, 2, 5).Load();
         battle.Run(200);
@@ -39,7 +39,7 @@ public class ProductionTests
     }
 
     [Fact]
-    public void NothingIsMadeWhileTheBuildingIsDisabledOrBecomesAForge()
+    public void DisabledOrConvertingBuildingProducesNothing()
     {
         var point = new TestMatch().Add(0, 0, 1, 10).Add(300, 0, 2, 5).Load().gameplay.points[0];
         point.shutdown.DisableByModificator();

@@ -16,7 +16,7 @@ public class SkillHitTests
     [InlineData("a rock", 0, 3, 7, 1)]
     [InlineData("a rock", 1, 3, 7, 1)]
     [InlineData("a rock", 1, 30, 0, 1)]
-    public void ABuildingIsStruckThoughNobodyComes(string what, int attacker, int count, float left, int owner)
+    public void SkillHitKillsCapturesOrReinforces(string what, int attacker, int count, float left, int owner)
     {
         var (battle, point) = Load();
         var player = battle.players.players[attacker];
@@ -31,7 +31,7 @@ public class SkillHitTests
     }
 
     [Fact]
-    public void WhoHasLostTheMatchConquersNothing()
+    public void SkillHitOfDefeatedPlayerMakesBuildingNeutral()
     {
         var (battle, point) = Load();
         battle.players.players[0].values.dead = true;
@@ -40,7 +40,7 @@ public class SkillHitTests
     }
 
     [Fact]
-    public void OnlyTheDefendersHaveLosses()
+    public void SkillHitCausesLossesOnlyForDefender()
     {
         var (battle, point) = Load();
         var (attacker, defender) = (battle.players.players[0], battle.players.players[1]);

@@ -66,7 +66,7 @@ public class TowerTests
     [Theory]
     [InlineData(90)]
     [InlineData(60)]
-    public void BulletsThatAreNoFasterThanUnitsMeetThoseWhoComeNearer(float speed)
+    public void SlowBulletsHitApproachingUnits(float speed)
     {
         var match = MarchPast(2);
         match.ChangeBuildings(building => building.fireMetersPerSecond = speed);
@@ -86,7 +86,7 @@ public class TowerTests
     }
 
     [Fact]
-    public void ABulletFlightGoesOnAfterAReturnToAnEarlierState()
+    public void BulletFlightContinuesAfterRollback()
     {
         var battle = March(MarchPast(2), 0);
         battle.RunUntil(() => IsBulletFlying(battle));
@@ -104,7 +104,7 @@ public class TowerTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ATowerThatIsLostWhileItAimsFindsItsTargetAgain(bool isRebuilt)
+    public void TowerFindsTargetAgainAfterOwnerOrTypeChange(bool isRebuilt)
     {
         var battle = March(MarchPast(2, 1), 0);
         var (tower, players) = (battle.gameplay.points[2], battle.players.players);
@@ -137,7 +137,7 @@ public class TowerTests
     [InlineData(ZoneType.BlindZone, false, false)]
     [InlineData(ZoneType.None, true, false)]
     [InlineData(ZoneType.None, false, true)]
-    public void ATowerDoesNotShootAtThoseItCannotSeeNorWhileItIsFrozen(ZoneType zone, bool areInvisible, bool isFrozen)
+    public void TowerIgnoresHiddenUnitsAndStopsWhileFrozen(ZoneType zone, bool areInvisible, bool isFrozen)
     {
         var match = MarchPast(2);
         match.map.zones.list.Add(new() { zoneType = zone, points = MapRoutesTests.Box(-1000, -200, 1000, 200) });

@@ -12,7 +12,7 @@ public class UpgradeTests
     [Theory]
     [InlineData(PointType.House, 2, 10, Key.PointsUpgradedHouse)]
     [InlineData(PointType.Smithy, 1, 5, Key.PointsConvertedToSmithy)]
-    public void ABuildingIsPaidAtOnceAndReadyLater(PointType type, int level, int cost, Key counted)
+    public void UpgradeIsPaidAtOnceAndFinishedLater(PointType type, int level, int cost, Key counted)
     {
         var (owner, point) = Load();
         Assert.True(point.upgrade.UpgradeTo(owner.buildings.GetBuildingInfo(type, level), owner));
@@ -26,7 +26,7 @@ public class UpgradeTests
     }
 
     [Fact]
-    public void WhatIsForbiddenOrTooDearIsNotBegun()
+    public void ForbiddenOrUnaffordableUpgradeIsNotStarted()
     {
         var (owner, point) = Load();
         var (house, tower) = (owner.buildings.GetBuildingInfo(PointType.House, 2), owner.buildings.GetBuildingInfo(PointType.Tower, 1));
@@ -44,7 +44,7 @@ public class UpgradeTests
     }
 
     [Fact]
-    public void NobodyIsTrustedWithPriceAndTime()
+    public void PriceAndDurationInUpgradeCommandAreIgnored()
     {
         var (owner, point) = Load();
         point.Upgrade(owner.buildings.GetBuildingInfo(PointType.House, 2)!, owner, 0, 0);
@@ -66,7 +66,7 @@ public class UpgradeTests
     }
 
     [Fact]
-    public void NobodyBuildsMoreOfAKindThanItsLimit()
+    public void ConversionRespectsBuildingLimitOfType()
     {
         var match = new TestMatch().Add(0, 0, 1, 20).Add(0, 300, 1, 20).Add(0, 600, 1, 20).Add(600, 0, 2, 5);
         match.ChangeBuildings(building => building.maxCount = building.type == PointType.Smithy ? 2 : -1);
@@ -77,7 +77,7 @@ public class UpgradeTests
     }
 
     [Fact]
-    public void AGiftReachesAnAllyWhenItIsReady()
+    public void GiftedBuildingChangesOwnerWhenUpgradeEnds()
     {
         var (owner, point) = Load(Mode.COOP);
         var (enemy, ally) = (point.battle.players.players[1], point.battle.players.players[2]);
@@ -91,7 +91,7 @@ public class UpgradeTests
     }
 
     [Fact]
-    public void NobodyGetsAGiftAfterTheirDefeat()
+    public void DefeatedAllyReceivesNoGiftedBuilding()
     {
         var (owner, point) = Load(Mode.COOP);
         var ally = point.battle.players.players[2];

@@ -19,7 +19,7 @@ public class AutoSkillsTests
     private static readonly Vector2[] up = [new(0, -300), new(0, 300)];
 
     [Fact]
-    public void AFlameComesAgainAndAgainAndBurnsWhoMeetsIt()
+    public void FlameReappearsPeriodicallyAndKillsUnits()
     {
         var battle = Build(new(), Way(up, emitPeriod: 4, first: 1)).Load();
         Advance(battle, 0.9f);
@@ -36,7 +36,7 @@ public class AutoSkillsTests
     }
 
     [Fact]
-    public void WithoutAPeriodOneGoesRoundForEver()
+    public void AutoSkillWithoutEmitPeriodLoopsForever()
     {
         var battle = Build(new(), Way([new(0, 0), new(200, 0), new(200, 200), new(0, 200)], emitPeriod: 0, first: 0, isLoop: true)).Load();
         Advance(battle, 60);
@@ -46,7 +46,7 @@ public class AutoSkillsTests
     }
 
     [Fact]
-    public void AtASinglePlaceItStaysAsLongAsTheSkillLasts()
+    public void AutoSkillWithSinglePointStaysInPlace()
     {
         var battle = Build(new(), Way([new(0, 100)], emitPeriod: 0, first: 1)).Load();
         Advance(battle, 60);
@@ -66,7 +66,7 @@ public class AutoSkillsTests
     }
 
     [Fact]
-    public void ScriptsEndAndBeginWhatWanders()
+    public void MapScriptStartsAndRemovesAutoSkills()
     {
         var match = Build(new(), Way(up, emitPeriod: 4, first: 1));
         match.map.bot.triggerInfo = new()
@@ -90,7 +90,7 @@ public class AutoSkillsTests
 
     /// <summary>The flame enters the second path at its middle point, and continues from there to its end.</summary>
     [Fact]
-    public void AJourneyLeadsFromWayToWay()
+    public void MultiSplineSkillFollowsItsPathsInOrder()
     {
         var match = Build(new(), new() { points = [.. up] }, new() { points = [new(400, -300), new(400, 0), new(400, 300)] });
         match.map.environment.autoSkills.multiSplineSkills = [new()
@@ -113,7 +113,7 @@ public class AutoSkillsTests
 
     /// <summary>An army that is sent only after this check loses nobody, and doesn't have to wait for ever.</summary>
     [Fact]
-    public void ArmiesCanWaitUntilAFlameHasPassed()
+    public void ArmySentAfterDangerCheckMeetsNoFlame()
     {
         var waited = 0;
         for (var start = 0f; start < 14; start += 2)
@@ -136,7 +136,7 @@ public class AutoSkillsTests
     }
 
     [Fact]
-    public void EverybodySeesTheSameFlames()
+    public void FlamesAreInSyncOnAllMachines()
         => Assert.Null(new SyncCheck(host => Build(new() { host = host, isMultiplayer = true }, Way(up, emitPeriod: 2, first: 1)).Create(), seed: 5,
             ticks: 1200).FindDifference());
 

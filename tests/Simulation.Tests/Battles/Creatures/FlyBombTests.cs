@@ -42,7 +42,7 @@ public class FlyBombTests
     private static FlyBomb CreatureOf(Battle battle) => battle.environment.flyBomb!;
 
     [Fact]
-    public void ItFliesDropsBombsAndRests()
+    public void FlyBombFliesDropsBombsAndRests()
     {
         var battle = Flight(towerOwner: 0).Load();
         var creature = CreatureOf(battle);
@@ -57,7 +57,7 @@ public class FlyBombTests
     }
 
     [Fact]
-    public void ABombHitsWhoIsWhereItLands()
+    public void BombKillsUnitsInBuildingWhereItLands()
     {
         var battle = Flight(towerOwner: 0).Load();
         var house = battle.gameplay.points[0];
@@ -70,7 +70,7 @@ public class FlyBombTests
     [Theory]
     [InlineData(0, 0)]
     [InlineData(2, 2)]
-    public void ItCarriesSoManyBombs(int most, int dropped)
+    public void MaxBombsByPassLimitsDroppedBombs(int most, int dropped)
     {
         var battle = Flight(towerOwner: 0, maxBombs: most).Load();
         battle.Run(10 * TicksOfASecond);
@@ -81,7 +81,7 @@ public class FlyBombTests
     [InlineData(0, false)]
     [InlineData(1, true)]
     [InlineData(2, true)]
-    public void TowersOfAllPlayersBringItDownForGood(int towerOwner, bool falls)
+    public void OnlyTowersOfPlayersShootDownFlyBomb(int towerOwner, bool falls)
     {
         var match = Flight(towerOwner);
         match.ChangeBuildings(building => building.fireRange *= 2);
@@ -93,7 +93,7 @@ public class FlyBombTests
     }
 
     [Fact]
-    public void BulletsMeetItWhereItIs()
+    public void TowerBulletHitsFlyBombAtItsPosition()
     {
         var match = Flight(towerOwner: 1);
         match.ChangeBuildings(building => building.fireRange *= 2);
@@ -107,7 +107,7 @@ public class FlyBombTests
     }
 
     [Fact]
-    public void WithoutALineItStaysAway()
+    public void FlyBombWithoutRallyPointsNeverFlies()
     {
         var match = Flight(towerOwner: 0);
         match.map.environment.flyBomb.rallyPoints = null;

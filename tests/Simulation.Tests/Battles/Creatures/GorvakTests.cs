@@ -46,14 +46,14 @@ public class GorvakTests
     };
 
     [Fact]
-    public void AnActionTakesHoldWithinItsMovementAndAPauseFollows()
+    public void ActionTakesEffectDuringAnimationAndPauseFollows()
     {
         var battle = Build(null, new ActionsHolderConfig { holderActivationDelay = 1, actions = [Reinforce(200), Reinforce(300, pause: 2)] }).Load();
         Assert.Equal([(1.6f, 200), (2.6f, 300), (5.6f, 200)], FindReinforcements(battle, seconds: 6));
     }
 
     [Fact]
-    public void PhasesFollowEachOtherAndAreForSomeDifficultiesOnly()
+    public void PhasesStartInOrderAndOnlyAtTheirDifficulty()
     {
         var battle = Build(null,
             new ActionsHolderConfig { startsFrom = 3, actions = [Reinforce(300)] },
@@ -64,7 +64,7 @@ public class GorvakTests
 
     /// <summary>The player can't redirect the giant to another building any more, but can save the soldiers inside.</summary>
     [Fact]
-    public void TheBuildingThatHeAimsAtIsKnownBeforeItIsHit()
+    public void CaldronTargetIsFixedBeforeItIsHit()
     {
         var pot = TestSkill.Card(new SkillPointsFilter { inRange = 50 }, duration: 5, new PointsFreeze()).skillDescription!.skillResource!;
         var battle = Build(null, new ActionsHolderConfig { actions = [new CastCaldron { skillDataResource = pot }] }).Load();
@@ -80,7 +80,7 @@ public class GorvakTests
     }
 
     [Fact]
-    public void WhatThePlayerHasTakenBringsHimNoSoldiers()
+    public void AddUnitsSkipsBuildingCapturedByPlayer()
     {
         var battle = Build(null, new ActionsHolderConfig { actions = [Reinforce(200), new Animation()] }).Load();
         battle.gameplay.points[1].SetOwner(battle.players.players[0]);
@@ -88,7 +88,7 @@ public class GorvakTests
     }
 
     [Fact]
-    public void EachBeaconTakenBreaksHisPlatformAndMakesHimAngry()
+    public void CapturedBeaconBreaksPlatformAndEnragesGorvak()
     {
         var match = Build(null, new ActionsHolderConfig { actions = [Reinforce(200, pause: 100)] });
         match.map.environment.gorvak!.emotionHolders = [new()
@@ -106,7 +106,7 @@ public class GorvakTests
     [Theory]
     [InlineData(0, GorvakBoss.State.Die, 5)]
     [InlineData(1, GorvakBoss.State.Win, 4)]
-    public void TheEndLastsAsLongAsHisLastMovement(int winner, GorvakBoss.State state, float seconds)
+    public void EndReactionLastsAsLongAsFinalAnimation(int winner, GorvakBoss.State state, float seconds)
     {
         var battle = Build(null).Load();
         foreach (var point in battle.gameplay.points) point.SetOwner(battle.players.players[winner]);
@@ -116,7 +116,7 @@ public class GorvakTests
     }
 
     [Fact]
-    public void AMatchCanBeWonInItsFirstMoment()
+    public void GorvakReactsToVictoryBeforeFirstTick()
     {
         var match = Build(null);
         match.map.environment.gorvak!.emotionHolders = [new() { emotion = Happy, conditions = [new EmotionEndGame { gorvakWin = true }] }];
@@ -126,7 +126,7 @@ public class GorvakTests
     }
 
     [Fact]
-    public void EverybodySeesHimDoTheSame()
+    public void GorvakIsInSyncOnAllMachines()
         => Assert.Null(new SyncCheck(host =>
         {
             var match = Build(host,

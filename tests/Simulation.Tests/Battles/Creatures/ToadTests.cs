@@ -21,7 +21,7 @@ public class ToadTests
     }
 
     [Fact]
-    public void ATongueThatMissesComesBackEmpty()
+    public void ToadCatchesNothingIfTargetDiesFirst()
     {
         var battle = CreateToad(maxUnits: 100);
         Send(battle, 20);
@@ -35,7 +35,7 @@ public class ToadTests
     }
 
     [Fact]
-    public void ItDoesNotCatchThoseWhomNobodySees()
+    public void ToadDoesntCatchInvisibleUnits()
     {
         var battle = CreateToad(maxUnits: 100);
         var group = Send(battle, 8);
@@ -46,7 +46,7 @@ public class ToadTests
     }
 
     [Fact]
-    public void WhenItIsFullItBurstsAndAllBuildingsAreSmallAgain()
+    public void FullToadExplodesAndResetsBuildingLevels()
     {
         var battle = CreateToad(maxUnits: 3);
         var (toad, points) = (battle.environment.toad!, battle.gameplay.points);
@@ -62,7 +62,7 @@ public class ToadTests
     }
 
     [Fact]
-    public void EverybodySeesTheSameToad()
+    public void ToadIsInSyncOnAllMachines()
         => Assert.Null(new SyncCheck(host => Build(new() { host = host, isMultiplayer = true }, maxUnits: 5).Create(), seed: 3,
             ticks: 1500).FindDifference());
 

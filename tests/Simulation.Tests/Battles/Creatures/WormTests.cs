@@ -16,7 +16,7 @@ namespace Simulation.Tests.Battles.Creatures;
 public class WormTests
 {
     [Fact]
-    public void TheGroundShakesBeforeItComesOutAndEatsWhoIsInItsWay()
+    public void WormWarnsBeforeItEmergesAndEatsUnitsOnItsPath()
     {
         var battle = CreateWorm();
         var worm = battle.environment.worm!;
@@ -36,7 +36,7 @@ public class WormTests
 
     /// <summary>Wherever the worm appears, it must never crawl beyond the end of its path.</summary>
     [Fact]
-    public void ItIsUndergroundBeforeItsWayEnds()
+    public void WormIsUndergroundBeforeItsPathEnds()
     {
         var battle = CreateWorm(crawling: 60);
         var body = battle.environment.worm!.body;
@@ -49,7 +49,7 @@ public class WormTests
     }
 
     [Fact]
-    public void EverySecondTimeItBringsAnArmy()
+    public void WormReleasesArmyEverySecondTime()
     {
         var battle = CreateWorm();
         var worm = battle.environment.worm!;
@@ -69,7 +69,7 @@ public class WormTests
     [InlineData(null, true, "0-3 1-2 1-3 2-3")]
     [InlineData(PlayerColor.Player1, false, "0-1 0-3 1-2 2-3")]
     [InlineData(PlayerColor.Player2, false, "0-1 1-2 1-3")]
-    public void ItsArmiesComeOnEachOpenRoadToWhomTheyWant(PlayerColor? wanted, bool hasWall, string roads)
+    public void WormArmyAppearsOnEveryOpenRouteToTargetPlayers(PlayerColor? wanted, bool hasWall, string roads)
     {
         var match = Build(new(), crawling: 8).Add(0, -500, 0, 5);
         if (hasWall) match.AddWall(0, 0, hp: 10);
@@ -98,7 +98,7 @@ public class WormTests
     }
 
     [Fact]
-    public void WhoStepsIntoItsSlimeComesOnSlowly()
+    public void WormSlimeHalvesUnitSpeed()
     {
         var battle = CreateWorm(crawling: 60);
         ref var slime = ref battle.environment.worm!.values.slime;
@@ -124,7 +124,7 @@ public class WormTests
     }
 
     [Fact]
-    public void EverybodySeesTheSameWorm()
+    public void WormIsInSyncOnAllMachines()
         => Assert.Null(new SyncCheck(host => Build(new() { host = host, isMultiplayer = true }, crawling: 4).Create(), seed: 6,
             ticks: 1500).FindDifference());
 

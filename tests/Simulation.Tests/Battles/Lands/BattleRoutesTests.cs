@@ -3,7 +3,7 @@ namespace Simulation.Tests.Battles;
 public class BattleRoutesTests
 {
     [Fact]
-    public void OneWayJoinsTwoBuildingsInBothDirections()
+    public void SameRouteServesBothDirections()
     {
         var battle = new TestMatch().Add(0, 0, 1, 10).Add(500, 0, 2, 10).Add(0, 400, 0, 10).Load();
         var points = battle.gameplay.points;
@@ -29,7 +29,7 @@ public class BattleRoutesTests
     }
 
     [Fact]
-    public void AFlyingRouteIsTheSameWhoeverAsksFirst()
+    public void FlyingRouteIsSameFromBothEndsAndByIndex()
     {
         var match = new TestMatch().Add(0, 0, 1, 10).Add(500, 0, 2, 10).Add(0, 400, 0, 10);
         var (one, other) = (match.Load(), match.Load());

@@ -41,7 +41,7 @@ public class GrassTests
     }
 
     [Fact]
-    public void AFireSpreadsWhenHalfOfATuftIsLeftAndBurnsOut()
+    public void GrassFireSpreadsFromHalfBurnedTuftAndEnds()
     {
         var battle = CreateWithGrass();
         battle.grassModule.fire.Burn(rightTuft, 1);
@@ -59,7 +59,7 @@ public class GrassTests
     [Theory]
     [InlineData(0, 1)]
     [InlineData(1, 11)]
-    public void InRainEachNeighbourHasOneChanceToStayWhole(float chance, int expected)
+    public void RainBurnFactorDecidesWhetherNeighboursCatchFire(float chance, int expected)
     {
         var battle = CreateWithGrass(parameters => parameters.weather.grassRainBurnRandomFactor = chance, MapWeather.Rain | MapWeather.Lightning);
         battle.grassModule.fire.Burn(rightTuft, 1);
@@ -85,7 +85,7 @@ public class GrassTests
 
     /// <summary>An army that is sent only after this check loses nobody, and other routes stay open meanwhile.</summary>
     [Fact]
-    public void ArmiesCanWaitUntilTheGrassOnTheirWayHasBurned()
+    public void ArmySentAfterDangerCheckMeetsNoGrassFire()
     {
         var battle = CreateWithGrass();
         Assert.False(IsAhead(to: 1));

@@ -45,7 +45,7 @@ public class MapScrollerTests
     }
 
     [Fact]
-    public void BeforeTheBattleMovesOnItIsKnownHowLongItStillWaits()
+    public void SecondsToLeaveShowsTimeUntilScreenMoves()
     {
         var battle = Build(null, new WaitTime { seconds = 4 }, new SetPlayerInvincible(), new WaitTime { seconds = 5 },
             new MoveScreen { position = new(1500, 0), duration = 2 }).Load();
@@ -80,7 +80,7 @@ public class MapScrollerTests
     }
 
     [Fact]
-    public void AMoveThatComesFirstBeginsWhereTheScreenIs()
+    public void FirstMoveScreenBeginsAtStartPosition()
     {
         var battle = Build(null, new MoveScreen { position = new(1500, 0), duration = 2 }).Load();
         battle.Run(2);
@@ -91,7 +91,7 @@ public class MapScrollerTests
     [Theory]
     [InlineData(1, 1)]
     [InlineData(2, 0)]
-    public void ArmiesSetOutOnlyWithinTheScreen(int target, int groups)
+    public void UnitsCantBeSentToAnotherScreen(int target, int groups)
     {
         var battle = Build(null, new WaitTime { seconds = 60 }).Load();
         battle.gameplay.points[0].owner.SendUnits(battle.gameplay.points[0], battle.gameplay.points[target], 5);
@@ -102,7 +102,7 @@ public class MapScrollerTests
     }
 
     [Fact]
-    public void WhatIsLeftBehindCanChangeHands()
+    public void ScriptActionsConvertBuildingsAndUnits()
     {
         var battle = Build(null, new WaitTime { seconds = 1 }, new MoveScreen { position = new(1500, 0), duration = 0 }, new ConvertOutmapUnits(),
             new MoveUnitsToPoint { pointFrom = 2, pointTo = 3, count = 6 }, new WaitNoUnitsOnTheScreen { player = PlayerType.Bot },
@@ -119,7 +119,7 @@ public class MapScrollerTests
     }
 
     [Fact]
-    public void AScriptCanGoRoundAndRound()
+    public void GotoStepRepeatsScript()
     {
         var battle = Build(null, new MoveScreen { position = new(1500, 0), duration = 0.5f },
             new MoveScreen { position = new(-1500, 0), duration = 0.5f }, new GotoStep()).Load();
@@ -136,7 +136,7 @@ public class MapScrollerTests
     }
 
     [Fact]
-    public void EverybodySeesTheSameScreen()
+    public void ScreenIsInSyncOnAllMachines()
         => Assert.Null(new SyncCheck(host =>
             Build(host, new WaitTime { seconds = 4 }, new MoveScreen { position = new(1500, 0) }, new ConvertOutmapUnits(),
             new MoveScreen { position = new(-1500, 0) }, new GotoStep()).Create(), seed: 3, ticks: 1000).FindDifference());

@@ -11,7 +11,7 @@ public class MultiscreenTests
     [InlineData(-2720, 1360, 0, true)]
     [InlineData(-2720, 4080, 760, true)]
     [InlineData(-2720, 1359, 0, false)]
-    public void OnlyWhatLiesOnTheScreenCounts(float offset, float x, float y, bool isInside)
+    public void IsPointInsideScreenFollowsScreenOffset(float offset, float x, float y, bool isInside)
     {
         var match = new TestMatch { header = { useCustomMapSize = true, customMapSize = new(5440, 1520) } };
         var battle = match.Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Load();

@@ -47,7 +47,7 @@ public class WallTests
     }
 
     [Fact]
-    public void ItsStonesCloseTheWayForAMoment()
+    public void DestroyedWallBlocksRouteForOneSecond()
     {
         var battle = Wall(towerOwner: 0, hp: 1).Load();
         WallOf(battle).values.hp = 0;
@@ -88,7 +88,7 @@ public class WallTests
     [InlineData(new[] { 1, 2 }, 1, false)]
     [InlineData(new[] { 1, 2 }, 2, true)]
     [InlineData(new[] { 0, 3 }, 1, false)]
-    public void SomeWallsFallWhenOneSideHasTheBuildingsThatHoldThem(int[] group, int taker, bool falls)
+    public void WallFallsWhenOneSideOwnsItsWholeBuildingGroup(int[] group, int taker, bool falls)
     {
         var battle = new TestMatch().Add(-700, 0, 1, 50).Add(700, 0, 2, 50).Add(-700, 600, 0, 10).Add(700, 600, 0, 10)
             .AddWall(0, 0, 3, [new() { indices = group }]).Load();

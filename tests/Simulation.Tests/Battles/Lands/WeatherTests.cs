@@ -28,7 +28,7 @@ public class WeatherTests
     [InlineData(MapWeather.Blizzard, 2, 0)]
     [InlineData(MapWeather.Blizzard, 4, 1)]
     [InlineData(MapWeather.Blizzard, 6, 0)]
-    public void ABlizzardComesAndGoesAndOtherDaysKnowNone(MapWeather weather, float seconds, float factor)
+    public void BlizzardComesInIntervalsOnlyInBlizzardWeather(MapWeather weather, float seconds, float factor)
     {
         var battle = Create(weather);
         Advance(battle, seconds);
@@ -63,7 +63,7 @@ public class WeatherTests
     [Theory]
     [InlineData(7.5f, 4.5f)]
     [InlineData(2.5f, 0)]
-    public void ABuildingThatIsStruckLosesAFew(float units, float left)
+    public void LightningKillsUnitsInStruckBuilding(float units, float left)
     {
         var match = new TestMatch { startParameters = new() { mapWeather = MapWeather.Lightning } }.Add(0, 0, 0, 0);
         SetUp(match);
@@ -78,7 +78,7 @@ public class WeatherTests
     [Theory]
     [InlineData(0, 1)]
     [InlineData(5000, 12)]
-    public void WhoStandsByAStruckUnitDiesWithIt(float range, int dead)
+    public void LightningKillsUnitsWithinItsRange(float range, int dead)
     {
         var battle = Create(MapWeather.Lightning, setUp: match =>
         {
@@ -96,7 +96,7 @@ public class WeatherTests
     }
 
     [Fact]
-    public void WhoDiesOfColdIsSeenToHaveFrozen()
+    public void BlizzardDeathsHaveCauseFrozen()
     {
         var battle = Create(MapWeather.Blizzard, setUp: match => match.parameters.weather.blizzardUnitKillSpeed = 0.1f);
         var (group, deaths) = (Send(battle, 3), new TestDeaths(battle));

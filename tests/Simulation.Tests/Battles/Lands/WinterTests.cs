@@ -51,7 +51,7 @@ public class WinterTests
     }
 
     [Fact]
-    public void FireMeltsAPatchHalfAsHighAsWideUntilItSnows()
+    public void FireMeltsEllipseOfSnowUntilItSnowsAgain()
     {
         var battle = Create(MapSeason.Winter);
         battle.grassModule.fire.Burn(new(10, 10), 80);

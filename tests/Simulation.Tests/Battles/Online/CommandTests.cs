@@ -12,7 +12,7 @@ public class CommandTests
     private const byte First = 0, Second = 1, Server = RPCHeader.Server;
 
     [Fact]
-    public void AMatchOnThisMachineFollowsCommandsAtOnceAndNotesThem()
+    public void LocalMatchExecutesAndRecordsCommandsAtOnce()
     {
         var battle = Load(isMultiplayer: false);
         battle.AdvanceTick();
@@ -29,7 +29,7 @@ public class CommandTests
     [InlineData(new int[0], 2)]
     [InlineData(new[] { 13, 0, 12 }, 2)]
     [InlineData(new[] { 0, 11 }, 0)]
-    public void PlayersShowOnlyWhatTheirHeroCarries(int[] carried, int seen)
+    public void PlayersSendOnlyEmotionsOfTheirHero(int[] carried, int seen)
     {
         var setup = new TestMatch().Add(-300, 0, 1, 20).Add(300, 0, 2, 20).CreateSetup();
         setup.matchingResult.connectedPlayers[First].user.hero.emotions = carried;
@@ -44,7 +44,7 @@ public class CommandTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AMatchThatGoesBackFollowsEachCommandOnce(bool isFromStart)
+    public void RollbackReplaysEachCommandOnce(bool isFromStart)
     {
         var battle = new TestMatch().Add(-300, 0, 1, 20).Add(300, 0, 2, 20).Create();
         battle.Load();
@@ -67,7 +67,7 @@ public class CommandTests
 
     /// <summary>A match can be rolled back to try something else, as if the first attempt had never happened.</summary>
     [Fact]
-    public void AMatchGoesOnFromAnEarlierMomentInAnotherWay()
+    public void ResumeFromDiscardsLaterCommands()
     {
         var match = new TestMatch().Add(-300, 0, 1, 20).Add(300, 0, 2, 20);
         var battle = match.Load();
@@ -93,7 +93,7 @@ public class CommandTests
     }
 
     [Fact]
-    public void AMatchWithOthersFollowsCommandsInTheNextTick()
+    public void MultiplayerMatchExecutesCommandsInNextTick()
     {
         var battle = Load(isMultiplayer: true);
         battle.AdvanceTick();
@@ -136,7 +136,7 @@ public class CommandTests
     [InlineData(true, First, Points, "SetOwner_RPC", 1, false)]
     [InlineData(false, First, Points, "SetOwner_RPC", 1, true)]
     [InlineData(false, First, Points, "SetOwner_RPC", 9, false)]
-    public void OnlyThoseWithTheRightGiveKnownCommands(bool isMultiplayer, byte sender, NetworkGroup group, string name, object? argument,
+    public void OnlyKnownCommandsFromPermittedSendersAreExecuted(bool isMultiplayer, byte sender, NetworkGroup group, string name, object? argument,
         bool isFollowed)
     {
         var (battle, other) = (Load(isMultiplayer), Load(isMultiplayer));

@@ -20,7 +20,7 @@ public class LateCommandNewsTests
     [InlineData(5)]
     [InlineData(50)]
     [InlineData(400)]
-    public void WhatHappensIsToldOnceHoweverLateItIsKnown(int delay)
+    public void EventsAreReportedOnceDespiteLateCommands(int delay)
     {
         clients = [.. Enumerable.Range(0, 3).Select(i => new Client(this, i, delay))];
         while (clock.now < 20_000)

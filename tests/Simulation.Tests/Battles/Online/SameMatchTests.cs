@@ -14,11 +14,11 @@ public class SameMatchTests
     [InlineData(2, 1)]
     [InlineData(3, 2)]
     [InlineData(4, 3)]
-    public void LateCommandsAndReturnsInTimeLeadToTheSameMatch(int playersCount, long seed)
+    public void LateCommandsAndRollbacksKeepMatchInSync(int playersCount, long seed)
         => Assert.Null(new SyncCheck(host => Build(host, playersCount, isMultiplayer: true).Create(), seed, 1000).FindDifference());
 
     [Fact]
-    public void GrassBurnsAlikeForEverybody()
+    public void GrassFireIsInSyncOnAllMachines()
     {
         Assert.Null(new SyncCheck(Create, seed: 4, ticks: 1000).FindDifference());
 
@@ -33,7 +33,7 @@ public class SameMatchTests
     }
 
     [Fact]
-    public void WallsFallAlikeForEverybody()
+    public void WallsAreInSyncOnAllMachines()
     {
         Assert.Null(new SyncCheck(host => Build(host, playersCount: 3, isMultiplayer: true).AddWall(-375, 0, 10).AddWall(-125, 0, 20).Create(),
             seed: 5, ticks: 1000)
@@ -41,7 +41,7 @@ public class SameMatchTests
     }
 
     [Fact]
-    public void BombsFallAlikeForEverybody()
+    public void FlyBombIsInSyncOnAllMachines()
     {
         Assert.Null(new SyncCheck(Create, seed: 7, ticks: 1000).FindDifference());
 
@@ -54,7 +54,7 @@ public class SameMatchTests
     }
 
     [Fact]
-    public void ArmiesFromOutsideComeAlikeForEverybody()
+    public void OutmapUnitsAreInSyncOnAllMachines()
     {
         Assert.Null(new SyncCheck(Create, seed: 6, ticks: 1000).FindDifference());
 
@@ -73,7 +73,7 @@ public class SameMatchTests
 
     /// <summary>People give their commands between ticks, computer players within them.</summary>
     [Fact]
-    public void AWrittenMatchIsPlayedAgainBitForBit()
+    public void ReplayReproducesMatchBitForBit()
     {
         var text = "";
         Assert.Null(StateHashLog.FindDifference(Play, PlayAgain));
@@ -98,7 +98,7 @@ public class SameMatchTests
     /// The computer player's last command isn't part of the match yet. And in a file that was edited by hand, commands can be anywhere.
     /// </summary>
     [Fact]
-    public void AWrittenMatchHasTheOrdersBeforeItsFirstTickAndAfterItsLast()
+    public void ReplayContainsCommandsBeforeFirstAndAfterLastTick()
     {
         var (battle, _) = Start(-1, Battle.Mode.Default);
         var (player, points) = (battle.players.players[0], battle.gameplay.points);
@@ -118,7 +118,7 @@ public class SameMatchTests
     [InlineData("\"Players\"", "\"Files\"")]
     [InlineData("\"tick\"", "\"time\"")]
     [InlineData("\"commands\"", "\"orders\"")]
-    public void OnlyKnownCommandsAreReadFromScripts(string right, string wrong)
+    public void ReplayParserRejectsUnknownCommands(string right, string wrong)
     {
         var battle = Build(new(), playersCount: 2, isMultiplayer: false).Load();
         var points = battle.gameplay.points;

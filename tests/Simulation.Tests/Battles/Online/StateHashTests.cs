@@ -7,7 +7,7 @@ public class StateHashTests
 {
     /// <summary>Clients of other versions calculate the same hash, so these values must never change.</summary>
     [Fact]
-    public void TheHashForOtherClientsSeesUnitsBulletsGroupsAndBuildings()
+    public void StateHashStaysCompatibleWithOtherVersions()
     {
         var state = new BattleState();
         ref var lists = ref state.lists.value;

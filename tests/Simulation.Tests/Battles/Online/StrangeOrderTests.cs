@@ -6,7 +6,7 @@ public class StrangeOrderTests
 {
     /// <summary>A modified game can send such commands endlessly, and a server keeps its log for months.</summary>
     [Fact]
-    public void OrdersForBuildingsOfOthersFillNoLog()
+    public void RefusedCommandsDontFloodLog()
     {
         var battle = new TestMatch { isMultiplayer = true }.Add(0, 0, 1, 10).Add(300, 0, 2, 10).Load();
         var (target, told, thread) = (battle.gameplay.points[1], new List<string>(), Environment.CurrentManagedThreadId);

@@ -43,7 +43,7 @@ public class SynchronisationTests
 
     /// <summary>At the end of the time both players are equal, but one has given up just before.</summary>
     [Fact]
-    public void ALateCommandTurnsAMatchThatHasJustEnded()
+    public void LateCommandCanReverseOutcomeOfEndedMatch()
     {
         var battle = PlayTo(0, winMode: ModType.TimeMod);
         var heard = battle.Listen();
@@ -60,7 +60,7 @@ public class SynchronisationTests
     }
 
     [Fact]
-    public void TheServerHearsOfEachStateOnce()
+    public void EachStoredStateHashIsSentToServerOnce()
     {
         var battle = PlayTo(100);
         foreach (var tick in new[] { 5, 55, 58, 40, 80, 85 }) battle.session.OnSyncedTill(tick);
@@ -73,7 +73,7 @@ public class SynchronisationTests
     [InlineData(RestoreLight, 300)]
     [InlineData(RestoreLight, 5)]
     [InlineData(RestoreRewind, 0)]
-    public void AClientThatHasDriftedAwayComesBack(SyncFail.RestoreStateAction action, long tick)
+    public void DesyncedClientRestoresMatchState(SyncFail.RestoreStateAction action, long tick)
     {
         var battle = PlayTo(700);
         battle.players.players[0].SendEmotion(2);
@@ -104,7 +104,7 @@ public class SynchronisationTests
     [Theory]
     [InlineData(Reconnect)]
     [InlineData(CloseGame)]
-    public void WhoCannotComeBackLeavesOnceAsDisconnected(SyncFail.RestoreStateAction action)
+    public void UnrecoverableSyncFailQuitsOnceAsDisconnected(SyncFail.RestoreStateAction action)
     {
         var battle = PlayTo(50);
         List<bool> left = [];
@@ -137,7 +137,7 @@ public class SynchronisationTests
     [Theory]
     [InlineData(33)]
     [InlineData(333)]
-    public void AReplayThatRestsShowsAnotherTickAndTellsNothingOfTheWayThere(long tick)
+    public void PausedReplayRewindsWithoutReportingSkippedTicks(long tick)
     {
         List<long> told = [];
         var battle = PlayTo(0, Battle.Mode.Replay, told);
@@ -155,7 +155,7 @@ public class SynchronisationTests
     }
 
     [Fact]
-    public void WhoLeavesAMatchIsNotTakenBackToItsStart()
+    public void ReconnectAfterQuitDoesntReplayMatch()
     {
         var battle = PlayTo(50);
         battle.Quit(forced: false, withTimeout: true);
@@ -177,7 +177,7 @@ public class SynchronisationTests
 
     /// <summary>The player waits for this, and can't even leave meanwhile.</summary>
     [Fact]
-    public void AReplayBeginsAtOnceInWhicheverOrderItsCommandsCome()
+    public void ReplayWithUnsortedCommandsLoadsFast()
     {
         const int Commands = 300_000;
         var battle = PlayTo(0, Battle.Mode.Replay);

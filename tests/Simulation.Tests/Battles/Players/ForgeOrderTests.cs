@@ -11,7 +11,7 @@ public class ForgeOrderTests
     [InlineData(20, 0.5f, 10)]
     [InlineData(7, 0.5f, 3)]
     [InlineData(3, 0.1f, 1)]
-    public void PartOfTheUnitsSetOut(int units, float part, int sent)
+    public void MoveUnitsSendsGivenShareOfGarrison(int units, float part, int sent)
     {
         var battle = Load(units);
         Assert.True(Mine(battle).MoveUnits([Point(battle, 0)], Point(battle, 1), part));
@@ -19,7 +19,7 @@ public class ForgeOrderTests
     }
 
     [Fact]
-    public void AnOrderThatSendsNobodyIsNone()
+    public void MoveUnitsReturnsFalseIfNoUnitsLeave()
     {
         var battle = Load(0);
         Assert.False(Mine(battle).MoveUnits([], Point(battle, 1), 1));
@@ -49,7 +49,7 @@ public class ForgeOrderTests
     [InlineData(InputAction.UpgradeToNextLevel, PointInfo.Type.House, 2)]
     [InlineData(InputAction.ConvertToTower, PointInfo.Type.Tower, 1)]
     [InlineData(InputAction.ConvertToSmithy, PointInfo.Type.Smithy, 1)]
-    public void BuildingsBecomeOthers(InputAction action, PointInfo.Type type, int level)
+    public void UpgradeBuildingsChangesTypeOrLevelOfOwnBuilding(InputAction action, PointInfo.Type type, int level)
     {
         var battle = Load(20);
         Assert.True(Mine(battle).UpgradeBuildings([Point(battle, 0), Point(battle, 1)], action));
@@ -63,7 +63,7 @@ public class ForgeOrderTests
     [InlineData(InputAction.ConvertToHouse)]
     [InlineData(InputAction.COOPGift)]
     [InlineData(InputAction.Defeat)]
-    public void ImpossibleUpgradesAreNone(InputAction action)
+    public void ImpossibleUpgradesAreRefused(InputAction action)
     {
         var battle = Load(20);
         Assert.False(Mine(battle).UpgradeBuildings([Point(battle, 0)], action));

@@ -39,7 +39,7 @@ public class MoraleTests
     }
 
     [Fact]
-    public void NothingMovesFrozenMoraleUnlessItIsForced()
+    public void FrozenMoraleChangesOnlyIfStatusIsIgnored()
     {
         var player = CreateMatch().Load().players.players[0];
         player.morale.moraleStatus = MoraleStatus.Frozen;
@@ -53,7 +53,7 @@ public class MoraleTests
     [Theory]
     [InlineData(0, 6, 50)]
     [InlineData(2, 12, 46)]
-    public void ACaptureGivesMoraleAndWhoeverIsDrivenOutLosesSome(int owner, int winner, int loser)
+    public void CaptureRaisesAttackersMoraleAndLowersDefenders(int owner, int winner, int loser)
     {
         var match = CreateMatch().Add(0, 500, owner, 5);
         match.ChangeBuildings(building

@@ -28,7 +28,7 @@ public class PlayerOutcomeTests
     }
 
     [Fact]
-    public void WhoGivesUpKeepsTheirBuildingsForAMoment()
+    public void SurrenderedPlayerLosesBuildingsAfterOneSecond()
     {
         var battle = Load();
         var heard = battle.Listen();
@@ -44,7 +44,7 @@ public class PlayerOutcomeTests
     }
 
     [Fact]
-    public void AVictoryStandsWhateverComesAfterIt()
+    public void LaterDefeatDoesntRevokeVictory()
     {
         var battle = Load();
         var heard = battle.Listen();
@@ -60,7 +60,7 @@ public class PlayerOutcomeTests
     }
 
     [Fact]
-    public void EachMachineTellsItsOwnPeopleAndTheMatchIsTheSameEverywhere()
+    public void OutcomeIsReportedOnlyOnMachineOfThatPlayer()
     {
         var (first, second) = (Load(localUser: 1), Load(localUser: 2));
         var (heardByFirst, heardBySecond) = (first.Listen(), second.Listen());

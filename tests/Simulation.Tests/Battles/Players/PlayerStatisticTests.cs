@@ -12,7 +12,7 @@ public class PlayerStatisticTests
     [InlineData(MaxMoraleStars, 2, 4, 4)]
     [InlineData(MultiplayerWins, 5, 1, 5)]
     [InlineData(PointsCatchedAll, 5, 1, 5)]
-    public void MatchesAreSummedByTheKindOfCount(PlayerStatistic.Key key, float before, float match, float sum)
+    public void EachStatisticIsCombinedByItsOwnRule(PlayerStatistic.Key key, float before, float match, float sum)
     {
         PlayerStatistic all = new(), last = new();
         all.values.Set(key, before);

@@ -22,7 +22,7 @@ public class PlayerStrengthTests
     }
 
     [Fact]
-    public void WhatOneIsNotAllowedToUseDoesNotCount()
+    public void BattleFlagsExcludeMoraleAndForgesFromStrength()
     {
         var battle = Load(2);
         var player = battle.players.players[0];
@@ -67,7 +67,7 @@ public class PlayerStrengthTests
     }
 
     [Fact]
-    public void AllTakeTheWeaponsOfAForgeInTheTickAfterItsCapture()
+    public void ForgeCaptureChangesWeaponsInNextTick()
     {
         var battle = new TestMatch().Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Add(0, 300, 0, 10, PointType.Smithy).Load();
         var (me, enemy) = (battle.players.players[0], battle.players.players[1]);

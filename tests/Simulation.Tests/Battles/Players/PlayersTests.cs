@@ -14,7 +14,7 @@ public class PlayersTests
     [Theory]
     [InlineData(Mode.FFA, new[] { Team.Team1, Team.Team2, Team.Team3, Team.Team4 })]
     [InlineData(Mode.COOP, new[] { Team.Team1, Team.Team2, Team.Team1, Team.Team2 })]
-    public void EachSeatHasItsPlayerAndAfterThemComeTheNeutralSideAndTheSpectator(Mode mode, Team[] teams)
+    public void AllPlayersListsSeatsThenNeutralThenSpectator(Mode mode, Team[] teams)
     {
         var players = Match(mode).Load().players;
 
@@ -38,7 +38,7 @@ public class PlayersTests
     [InlineData(PlayersFilter.EnemiesAndNeutral, "01111", "01011")]
     [InlineData(PlayersFilter.AllExceptMe, "01111", "01111")]
     [InlineData(PlayersFilter.AllExceptAllies, "11111", "11011")]
-    public void AFilterPicksPlayersByHowTheyStandToTheFirst(PlayersFilter filter, string alone, string inTeams)
+    public void PlayersFilterMatchesRelationsBetweenPlayers(PlayersFilter filter, string alone, string inTeams)
     {
         Assert.Equal(alone, Pick(Match(Mode.FFA).Load().players));
         Assert.Equal(inTeams, Pick(Match(Mode.COOP).Load().players));
@@ -50,7 +50,7 @@ public class PlayersTests
     [Theory]
     [InlineData(Mode.FFA, 0)]
     [InlineData(Mode.COOP, 2)]
-    public void PartnersFollowFromTheTeams(Mode mode, int ally)
+    public void GetFirstAllyReturnsPartnerOnlyInTeams(Mode mode, int ally)
     {
         var players = Match(mode).Load().players;
         Assert.Equal(ally, players.GetFirstAlly(players.players[0])?.index);
@@ -63,7 +63,7 @@ public class PlayersTests
     [InlineData(AIComplexity.Hard, true, 0, 3)]
     [InlineData(AIComplexity.Hard, true, 1, 1)]
     [InlineData(AIComplexity.Any, false, 0, 2, true)]
-    public void AComputerPlayerIsAsStrongAsThePersonHasChosenUnlessSomethingElseIsSaid(AIComplexity ofSeat, bool hasOwn, int agreed, int expected,
+    public void BotDifficultyIsThatOfMatchUnlessOverridden(AIComplexity ofSeat, bool hasOwn, int agreed, int expected,
         bool isHelped = false)
     {
         var match = Match(Mode.FFA);
@@ -93,7 +93,7 @@ public class PlayersTests
     }
 
     [Fact]
-    public void ThePlayerRemembersWhereTheyDidSomethingLast()
+    public void LastActionBuildingIsTracked()
     {
         var player = new TestMatch().Add(0, 0, 1, 10).Add(600, 0, 1, 10).Add(0, 600, 2, 10).Load().players.players[0];
         foreach (var building in new[] { 0, 1, 0 }) player.buildings.AddLastActionBuilding(building);

@@ -11,7 +11,7 @@ public class SurrenderTests
     [Theory]
     [InlineData(DefeatStatus.Surrender)]
     [InlineData(DefeatStatus.Disconnect)]
-    public void ATeamPlaysOnWithoutOneOfItButNotWithoutAll(DefeatStatus reason)
+    public void TeamLosesOnlyWhenAllItsPlayersHaveLeft(DefeatStatus reason)
     {
         var match = new TestMatch { playersCount = 4, mode = Mode.COOP };
         var battle = match.Add(0, 0, 1, 10).Add(600, 0, 2, 10).Add(0, 600, 3, 10).Add(600, 600, 4, 10).Load();
@@ -53,7 +53,7 @@ public class SurrenderTests
     }
 
     [Fact]
-    public void WhoHasGivenUpHearsNothingOfTheDrawOfTheOthers()
+    public void SurrenderedPlayerIsNotToldOfLaterDraw()
     {
         var match = new TestMatch { playersCount = 3, winMode = ModType.TimeMod };
         match.parameters.common.timeModTimeout = 3;

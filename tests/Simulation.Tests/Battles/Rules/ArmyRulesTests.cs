@@ -41,7 +41,7 @@ public class ArmyRulesTests
 
     [Theory]
     [MemberData(nameof(rules))]
-    public void ArmiesAreAsTheirRulesSay(CustomRule rule, Func<Battle, float> measure, float without, float with)
+    public void EachArmyRuleTakesEffect(CustomRule rule, Func<Battle, float> measure, float without, float with)
         => AssertChanges(rule, measure, without, with);
 
     private static float Walk(Battle battle)
@@ -58,7 +58,7 @@ public class ArmyRulesTests
     [InlineData(PointType.House, PointType.House, PlayersFilter.Neutral)]
     [InlineData(PointType.Tower, PointType.House, PlayersFilter.All)]
     [InlineData(PointType.House, PointType.Tower, PlayersFilter.All)]
-    public void SomeWaysCanBeForbidden(PointType from, PointType to, PlayersFilter target)
+    public void MoveUnitsRuleForbidsRoutes(PointType from, PointType to, PlayersFilter target)
     {
         var battle = Start(new MoveUnits { fromTypes = from, toTypes = to, targetFilter = target });
         battle.Me().MoveUnits([battle.Point(House)], battle.Point(Enemy), 1);
@@ -69,7 +69,7 @@ public class ArmyRulesTests
 
     /// <summary>The displayed values must be the real ones.</summary>
     [Fact]
-    public void AnArmyIsToldAsStrongAsItIs()
+    public void DisplayedArmyStrengthIncludesRules()
     {
         var strength = Start(new UnitsAttack { factor = 1.5f }, new VillageDefense { factor = 2, types = PointType.All },
             new UnitsSpeed { factor = 3 },

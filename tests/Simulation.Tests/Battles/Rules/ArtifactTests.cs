@@ -25,7 +25,7 @@ public class ArtifactTests
     [InlineData(5, "", false, BattleFlags.NoArtifacts)]
     [InlineData(5, "", false, BattleFlags.None, true)]
     [InlineData(5, "", false, BattleFlags.None, false, true)]
-    public void ArtifactsCountWhereNobodyElseHasToBearThem(float cooldown, string sound, bool isShared = false, BattleFlags flags = BattleFlags.None,
+    public void DecisiveArtifactsApplyOnlyAgainstBots(float cooldown, string sound, bool isShared = false, BattleFlags flags = BattleFlags.None,
         bool isForbidden = false, bool isTournament = false)
     {
         var rule = new ModSkill
@@ -51,7 +51,7 @@ public class ArtifactTests
     }
 
     [Fact]
-    public void AnotherSkillCanLieInThePlaceOfACardOrBehindTheTalent()
+    public void ArtifactCanReplaceOrAddSkill()
     {
         var battle = Load(TestRule.Match(), isShared: false, isTournament: false,
             new ReplaceSkill { skill = Header(card), replacement = Header(other) }, new AddSkill { skill = Header(other) });

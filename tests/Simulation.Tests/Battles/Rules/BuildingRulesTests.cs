@@ -45,7 +45,7 @@ public class BuildingRulesTests
 
     [Theory]
     [MemberData(nameof(rules))]
-    public void BuildingsAreAsTheirRulesSay(CustomRule rule, Func<Battle, float> measure, float without, float with)
+    public void EachBuildingRuleTakesEffect(CustomRule rule, Func<Battle, float> measure, float without, float with)
         => AssertChanges(rule, measure, without, with);
 
     /// <summary>The conversion costs no soldiers, because none have entered the building yet.</summary>
@@ -64,7 +64,7 @@ public class BuildingRulesTests
     }
 
     [Fact]
-    public void OnlyTheFirstOfAKindIsFreeAndAtItsHighestLevel()
+    public void FirstUpgradeToTypeIsFreeAndReachesMaxLevel()
     {
         var battle = Start(new BuildingFirstUpgradeFreeAndMax { buildingType = PointType.House });
         battle.Take(Free, 0);
@@ -77,7 +77,7 @@ public class BuildingRulesTests
     }
 
     [Fact]
-    public void NobodyKnowsWhatComesOfARandomUpgrade()
+    public void RandomUpgradeGivesRandomBuildingType()
     {
         List<PointType> found = [];
         for (var seed = 1; seed < 12; seed++)
@@ -91,7 +91,7 @@ public class BuildingRulesTests
     }
 
     [Fact]
-    public void BuildersCanBeginByThemselves()
+    public void UpgradeRandomPointFreeStartsUpgradesByItself()
     {
         var battle = Start(new UpgradeRandomPointFree { timeSlots = new() { items = [new() { checkTime = true, to = 33 }] } });
         battle.Run(10);

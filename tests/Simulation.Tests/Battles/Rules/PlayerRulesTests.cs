@@ -27,7 +27,7 @@ public class PlayerRulesTests
 
     [Theory]
     [MemberData(nameof(rules))]
-    public void PlayersAreAsTheirRulesSay(CustomRule rule, Func<Battle, float> measure, float without, float with)
+    public void EachPlayerRuleTakesEffect(CustomRule rule, Func<Battle, float> measure, float without, float with)
         => AssertChanges(rule, measure, without, with);
 
     /// <summary>The rules of a match also apply if all heroes are equal.</summary>
@@ -41,7 +41,7 @@ public class PlayerRulesTests
     }
 
     [Fact]
-    public void WithEqualArmiesNobodyBeginsAsTheSmallerOne()
+    public void UnitsCountConditionIsFalseAtStartWithEqualArmies()
     {
         var help = new MinMorale { minMoralePoints = 30, condition = new MyVsEnemiesUnitsCountCheck { condition = Comparison.Less } };
         var battle = new TestMatch { rules = [help], startParameters = new() { specialRules = [5] } }.Add(-500, 0, 1, 20).Add(500, 0, 2, 20).Load();
@@ -49,7 +49,7 @@ public class PlayerRulesTests
     }
 
     [Fact]
-    public void ComputerPlayersBringRulesForPeopleAndForThemselves()
+    public void BotsAddRulesForPeopleAndForThemselves()
     {
         var setup = Match().CreateSetup() with
         {
@@ -83,12 +83,12 @@ public class PlayerRulesTests
 
     [Theory]
     [MemberData(nameof(moraleRules))]
-    public void RulesAddUpInTheirOrder(CustomRule[] rules, MoraleChangeSource source, float expected)
+    public void MoraleRulesApplyInTheirOrder(CustomRule[] rules, MoraleChangeSource source, float expected)
         => Assert.Equal(expected, Start(rules).Me().customRules.army.OnMoraleChange(120, 80, source));
 
     /// <summary>Each rule gives energy in its own interval, however many rules there are.</summary>
     [Fact]
-    public void EnergyThatComesNowAndThenComesFromEachRule()
+    public void EachEnergyRuleAddsEnergyInItsOwnInterval()
     {
         var battle = Start(new PlayerEnergy { everySeconds = 1, add = 3 }, new PlayerEnergy { everySeconds = 2, add = 10 },
             new PlayerEnergy { everySeconds = 0, add = 90 });
@@ -96,7 +96,7 @@ public class PlayerRulesTests
     }
 
     [Fact]
-    public void WhoeverHasOnlySomeTimeLosesAfterIt()
+    public void PlayerWithTimeLimitLosesWhenItExpires()
     {
         var battle = Start(new TimeLimit { maxTimeLimit = 1 });
         var (me, other) = (battle.Me(), battle.Other());
@@ -109,7 +109,7 @@ public class PlayerRulesTests
     }
 
     [Fact]
-    public void PassiveSkillsCanComeFromRulesAndForAWhile()
+    public void RulesCanGrantPassiveSkillsForLimitedTime()
     {
         var forAWhile = new TimeSlots { items = [new() { checkTime = true, from = 33, to = 66 }] };
         var match = Match(
@@ -139,7 +139,7 @@ public class PlayerRulesTests
     [Theory]
     [InlineData(false, 2 * 3 * 5 * 7 * 11)]
     [InlineData(true, 2 * 5 * 7)]
-    public void AllThatAHeroBringsAddsUpUnlessARuleLeavesItOut(bool isLeftOut, float expected)
+    public void HeroRulesAddUpUnlessHeroPassivesAreIgnored(bool isLeftOut, float expected)
     {
         var match = Match(Stronger(2), isLeftOut ? new PlayerIgnoreHeroPassive() : new Percent());
         match.map.defaultCustomRules = new() { rules = [Stronger(7)] };

@@ -41,7 +41,7 @@ public class SkillRulesTests
 
     [Theory]
     [MemberData(nameof(rules))]
-    public void SkillsAreAsTheRulesOfTheirPlayerSay(CustomRule rule, Func<Battle, float> measure, float without, float with)
+    public void EachSkillRuleTakesEffect(CustomRule rule, Func<Battle, float> measure, float without, float with)
     {
         Assert.Equal(without, measure(StartWithSkill()), 0.01f);
         Assert.Equal(with, measure(StartWithSkill(rule)), 0.01f);
@@ -49,7 +49,7 @@ public class SkillRulesTests
 
     /// <summary>A rule for the first cooldown of a match applies again, and other players aren't affected.</summary>
     [Fact]
-    public void APlayerCanGetAllSkillsAnew()
+    public void ResetCooldownAffectsOnlyThatPlayer()
     {
         var battle = StartWithSkill(new PlayerSkillsCooldown { startCooldownFactor = 2 });
         Skill(battle.Me()).skillData.startCooldown = 3;
@@ -63,7 +63,7 @@ public class SkillRulesTests
     }
 
     [Fact]
-    public void ASkillCanBeBetterForOnePlayerAlone()
+    public void ModSkillChangesSkillOnlyForItsPlayer()
     {
         var card = Card();
         SkillCooldown upgrade = new() { operation = Operation.Add, value = 3 }, other = new() { operation = Operation.Multiply, value = 9 };
@@ -80,7 +80,7 @@ public class SkillRulesTests
     [InlineData(0, 0)]
     [InlineData(1, 1)]
     [InlineData(9, 2)]
-    public void ATalentCanBeHeldToItsFirstForms(int limit, int expected)
+    public void MaxTalentLevelLimitsTalentVariants(int limit, int expected)
     {
         SlotSkillInfo[] forms = [Card(), Card(), Card()];
         var setup = Match(new MaxTalentLevel { maxLevel = limit }).CreateSetup();
@@ -128,7 +128,7 @@ public class SkillRulesTests
 
     [Theory]
     [MemberData(nameof(casts))]
-    public void SkillsCanBeCastByThemselves(UseSkill rule, Action<Battle> happen, int[] expected)
+    public void UseSkillRuleCastsSkillOnMatchingBuildings(UseSkill rule, Action<Battle> happen, int[] expected)
     {
         rule.skill = Card().skillDescription!.skillResource;
         if (rule.pointType == 0) rule.pointType = PointType.All;
@@ -143,7 +143,7 @@ public class SkillRulesTests
 
     /// <summary>This must also work in online matches, where no skill may come late.</summary>
     [Fact]
-    public void TheNeutralSideCastsByItself()
+    public void NeutralPlayerCastsSkillByRule()
     {
         var match = new TestMatch { isMultiplayer = true }.Add(0, 0, 1, 20).Add(500, 0, 2, 20);
         var skill = Card().skillDescription!.skillResource;

@@ -72,7 +72,7 @@ public class LessonTests
 
     [Theory]
     [MemberData(nameof(waits), DisableDiscoveryEnumeration = true)]
-    public void AStepWaitsForWhatItMeansAndForNothingElse(WaitingStep step, Action<Battle> other, Action<Battle> meant)
+    public void EachWaitingStepEndsOnlyAfterItsOwnEvent(WaitingStep step, Action<Battle> other, Action<Battle> meant)
     {
         if (step is not Wait5) step.atMost = 1000;
         var battle = Load(new Chapter { steps = [step, new Wait { time = 10_000 }] });
@@ -130,7 +130,7 @@ public class LessonTests
 
     [Theory]
     [MemberData(nameof(acts), DisableDiscoveryEnumeration = true)]
-    public void AStepDoesWhatItSays(ActingStep step, Func<Battle, object> read, object expected)
+    public void EachActingStepTakesEffect(ActingStep step, Func<Battle, object> read, object expected)
     {
         var battle = Load(new Chapter { steps = [new WaitForClick(), step, new Wait { time = 10_000 }] });
         Tell(battle, TutorialEventType.Pressed);
@@ -139,7 +139,7 @@ public class LessonTests
     }
 
     [Fact]
-    public void WhereOneWayIsTaughtSoldiersGoNowhereElse()
+    public void IsOnlyWayBlocksArmiesToOtherBuildings()
     {
         var battle = Load(new Chapter
         {
@@ -156,7 +156,7 @@ public class LessonTests
     }
 
     [Fact]
-    public void WhereSeveralHaveToSendNobodyGoesAlone()
+    public void MinimumFromPointsBlocksArmiesFromFewerBuildings()
     {
         var battle = Load(new Chapter { steps = [new WaitMoveUnits { minimumFromPoints = 2 }, new Wait { time = 10_000 }] });
         Send(battle, to: 2);
@@ -190,7 +190,7 @@ public class LessonTests
     }
 
     [Fact]
-    public void EnergyComesAsFastAsTheLessonWantsAndStopsThere()
+    public void LessonControlsEnergyGainAndMaximum()
     {
         var battle = Load(new Chapter
         {
@@ -217,7 +217,7 @@ public class LessonTests
     }
 
     [Fact]
-    public void ALessonPreparesTheLandBeforeTheBattle()
+    public void BeforeBattleChaptersRunBeforeMatchStarts()
     {
         var match = Prepare(new() { clock = new ManualClock() }, new Chapter { steps = [new Wait { time = 10_000 }] });
         match.map.tutorial.beforeBattleChapters = [new() { steps = [new WaitForClick(), new PointSetUnits { pointIds = [2], resultAmount = 70 },
@@ -234,7 +234,7 @@ public class LessonTests
     [Theory]
     [InlineData(1, 0.5f, 31)]
     [InlineData(0.5f, 1, 62)]
-    public void ALessonCountsItsOwnTime(float own, float ofMatch, int ticks)
+    public void LessonTimeFollowsServiceTimescaleOnly(float own, float ofMatch, int ticks)
     {
         var battle = Load(new Chapter
         {
@@ -324,7 +324,7 @@ public class LessonTests
     }
 
     [Fact]
-    public void WhoeverMakesALessonComesToAnyPartOfItAtOnce()
+    public void StepsCanBeSkippedAndChaptersChosen()
     {
         var battle = Load(new() { name = "a", steps = [new WaitForClick(), new SetEnergy { energy = 30 }, new WaitForClick()] },
             new() { name = "b", steps = [new WaitForClick()] });
@@ -340,7 +340,7 @@ public class LessonTests
     }
 
     [Fact]
-    public void WhoLeavesALessonHasTheWholeMatch()
+    public void LeavingLessonLiftsItsRestrictions()
     {
         var battle = Load(new Chapter
         {
@@ -382,7 +382,7 @@ public class LessonTests
     }
 
     [Fact]
-    public void LessonsGoOnAlikeForEverybody() => Assert.Null(new SyncCheck(host => Prepare(host,
+    public void LessonsAreInSyncOnAllMachines() => Assert.Null(new SyncCheck(host => Prepare(host,
         new()
         {
             name = "a",
@@ -403,7 +403,7 @@ public class LessonTests
     [Theory]
     [InlineData(true, 0)]
     [InlineData(false, 5)]
-    public void AnArmyOfALessonCanTakeNobodysPlace(bool isExcluded, int missing)
+    public void ExcludeGroupFromCountKeepsArmyOutOfUnitCount(bool isExcluded, int missing)
     {
         var battle = Load(new Chapter
         {

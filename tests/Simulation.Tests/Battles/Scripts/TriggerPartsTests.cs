@@ -28,7 +28,7 @@ public class TriggerPartsTests
 
     [Theory]
     [MemberData(nameof(conditions), DisableDiscoveryEnumeration = true)]
-    public void AConditionHoldsWhenItsTimeHasCome(ConditionInfoBase condition, Action<Battle> other, Action<Battle> meant)
+    public void EachConditionHoldsOnlyAfterItsOwnEvent(ConditionInfoBase condition, Action<Battle> other, Action<Battle> meant)
     {
         var battle = Play(condition, new ActionShowNextPanel());
         other(battle);
@@ -52,7 +52,7 @@ public class TriggerPartsTests
 
     [Theory]
     [MemberData(nameof(actions), DisableDiscoveryEnumeration = true)]
-    public void AnActionChangesWhatItSays(ActionInfoBase action, Func<Battle, object> read, object expected)
+    public void EachActionTakesEffect(ActionInfoBase action, Func<Battle, object> read, object expected)
     {
         var battle = Play(new ConditionInstant(), action);
         battle.Run(1);
@@ -60,7 +60,7 @@ public class TriggerPartsTests
     }
 
     [Fact]
-    public void ASkillSpeedsUpVillagesWhateverTheScriptDoesMeanwhile()
+    public void SkillProductionBonusSurvivesScriptChange()
     {
         var card = TestSkill.Card(new SkillPointsFilter { inRange = 100 }, 2, new PointsProductionSpeedCoefficient { value = 50 });
         var match = new TestMatch { skills = [card] };

@@ -66,7 +66,7 @@ public class TriggerTests
     [Theory]
     [InlineData(1, 1)]
     [InlineData(-1, 10)]
-    public void ElementsHappenOnceUnlessTheyHaveNoEnd(int checkCount, int expected)
+    public void ElementsRepeatOnlyWithUnlimitedCheckCount(int checkCount, int expected)
     {
         Write(new TriggerGroup { elements = [When(new ConditionValue { valueName = "other", checkCount = checkCount }, Count(), new ActionSay())] });
         var battle = match.Load();
@@ -78,7 +78,7 @@ public class TriggerTests
     [Theory]
     [InlineData(ConditionType.Any, 1)]
     [InlineData(ConditionType.All, 0)]
-    public void ConditionsJoinAsTheElementSays(ConditionType type, int expected)
+    public void ConditionTypeCombinesConditionsByAnyOrAll(ConditionType type, int expected)
     {
         Write(new TriggerGroup
         {
@@ -93,7 +93,7 @@ public class TriggerTests
     }
 
     [Fact]
-    public void AnArmyAndACaptureAreSeen()
+    public void ConditionsDetectArmyProgressAndCapture()
     {
         Write(new TriggerGroup
         {
@@ -116,7 +116,7 @@ public class TriggerTests
     }
 
     [Fact]
-    public void ThePersonCanBeHeldBack()
+    public void ActionUserInputBlocksUnitMoves()
     {
         Write(new TriggerGroup
         {
@@ -135,7 +135,7 @@ public class TriggerTests
     [InlineData(ActionSetValue.ValueAction.Devide, 7, 0, 0)]
     [InlineData(ActionSetValue.ValueAction.Devide, int.MinValue, -1, int.MinValue)]
     [InlineData(ActionSetValue.ValueAction.Multiply, 3, 4, 12)]
-    public void ValuesAreChanged(ActionSetValue.ValueAction action, int before, int by, int after)
+    public void ActionSetValueCalculatesWithoutErrors(ActionSetValue.ValueAction action, int before, int by, int after)
     {
         Write(new TriggerGroup
         {
@@ -148,7 +148,7 @@ public class TriggerTests
     }
 
     [Fact]
-    public void ScriptsGoBackInTimeWithTheirMatch()
+    public void ScriptsAreInSyncOnAllMachines()
     {
         Assert.Null(new SyncCheck(Create, seed: 5, ticks: 1000).FindDifference());
 

@@ -37,7 +37,7 @@ public class CastingTests
 
     /// <summary>No player can cast skills in such a match. Skills that the match itself casts don't belong to a player.</summary>
     [Fact]
-    public void SkillsCantBeCastWhereMoraleBuysBonuses()
+    public void SkillsCantBeCastWithManualMorale()
     {
         var match = new TestMatch { skills = [TestBuildingSkill.Card(breach)], startParameters = new() { manualMorale = true } };
         var battle = match.Add(0, 0, 1, 20).Add(600, 0, 2, 10).Load();
@@ -87,7 +87,7 @@ public class CastingTests
 
     /// <summary>Smoke on the road lets its player see into the building beside it, but its position is still on the road.</summary>
     [Fact]
-    public void ASkillForAPlaceIsKnownToBeThereWhateverElseItFinds()
+    public void SkillHistoryKeepsCastPositionDespiteOtherTargets()
     {
         var spy = new PointsSpy
         {
@@ -106,7 +106,7 @@ public class CastingTests
     [InlineData(1, false, 40)]
     [InlineData(0, false, 50)]
     [InlineData(-1, true, 50)]
-    public void SomeSkillsHaveOtherLimits(int usesLeft, bool isSpecial, float energyLeft)
+    public void UsesLeftOrSpecialFlagLimitsCasting(int usesLeft, bool isSpecial, float energyLeft)
     {
         var battle = Load(breach);
         var (player, target) = (battle.players.players[0], battle.gameplay.points[1]);
@@ -121,7 +121,7 @@ public class CastingTests
     }
 
     [Fact]
-    public void AFallenBuildingIsFreeOfWhatLayOnIt()
+    public void CapturedBuildingLosesItsSkillEffects()
     {
         var battle = Load(breach, new PointsWarChains());
         var (player, target) = (battle.players.players[0], battle.gameplay.points[1]);

@@ -21,7 +21,7 @@ public class ConditionTests
 
     [Theory]
     [MemberData(nameof(conditions))]
-    public void TimeRunsFromWhenEverythingHasTakenHold(SkillModifyConditionInfoBase[] conditions, ConditionType type, float seconds)
+    public void SkillDurationStartsAfterActivationDelay(SkillModifyConditionInfoBase[] conditions, ConditionType type, float seconds)
     {
         Assert.Equal(seconds, Measure(conditions, type, delay: 0), 0.07f);
         Assert.Equal(1 + seconds, Measure(conditions, type, delay: 1), 0.1f);

@@ -16,7 +16,7 @@ public class GrowingTalentTests
 {
     /// <summary>Each of the eight attackers dies and kills one defender.</summary>
     [Fact]
-    public void BothSidesOfAFightCountWhomTheyHaveBeaten()
+    public void FightCountsKillsForBothSides()
     {
         var battle = Create();
         Send(battle, 8);
@@ -30,7 +30,7 @@ public class GrowingTalentTests
     [Theory]
     [InlineData(1, 1)]
     [InlineData(0, 0)]
-    public void UnitsKilledOnTheirWayCountForTheKiller(int killer, int kills)
+    public void UnitsKilledOnRouteCountOnlyForEnemyKiller(int killer, int kills)
     {
         var battle = Create();
         var group = Send(battle, 2);
@@ -41,7 +41,7 @@ public class GrowingTalentTests
 
     /// <summary>After this effect the talent is ready again at once, as at the start.</summary>
     [Fact]
-    public void AFormAddsItsOwnEffectsAndCanMakeAllFormsReady()
+    public void TalentVariantAddsEffectsAndCanResetTalent()
     {
         var me = new SkillPlayersFilter { playerFilter = PlayersModule.PlayersFilter.Me };
         var usual = TestSkill.Card(me, 1, new PlayersIncreaseMorale { increaseLevel = 1 });

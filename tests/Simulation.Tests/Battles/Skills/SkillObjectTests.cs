@@ -21,7 +21,7 @@ public class SkillObjectTests
 
     /// <summary>A tick is 0.033 s long, and moves the wave by 13.2.</summary>
     [Fact]
-    public void AWaveRunsAlongItsLaneAndLooksAroundInARhythm()
+    public void SplineWalkerFollowsItsLaneAndChecksPeriodically()
     {
         var route = battle.routes.Find(Point(battle, 1), Point(battle, 0), out var direction)!;
         battle.environment.skillObjects.AddSplineWalker(effect, player, route, direction, lane: 1);
@@ -39,7 +39,7 @@ public class SkillObjectTests
     [InlineData(-500, 0.1f, 1)]
     [InlineData(-100, 0, 31)]
     [InlineData(-100, 0.1f, 35)]
-    public void AGhostWaitsAndThenGoesStraightToItsBuilding(float start, float delay, int arrival)
+    public void LineWalkerWaitsAndGoesStraightToItsBuilding(float start, float delay, int arrival)
     {
         battle.environment.skillObjects.AddLineWalker(effect, player, new(start, 0), Point(battle, 0), delay);
         battle.Run(100);
@@ -50,7 +50,7 @@ public class SkillObjectTests
     [Theory]
     [InlineData(0, new[] { "looks around at 16", "looks around at 32", "goes off at 46" })]
     [InlineData(2, new[] { "looks around at 16", "looks around at 32" })]
-    public void AMineLiesThereUntilSomebodySetsItOffOrItsTimeIsOver(int fuse, string[] expected)
+    public void StandingObjectStaysUntilTriggeredOrExpired(int fuse, string[] expected)
     {
         effect.fuse = fuse;
         battle.environment.skillObjects.AddStandingObject(effect, player, new Vector2(5, 5), lifetime: 1.5f);
@@ -82,7 +82,7 @@ public class SkillObjectTests
     }
 
     [Fact]
-    public void NothingStaysForEverForWantOfSpeed()
+    public void SkillObjectsWithoutVelocityDisappear()
     {
         effect.velocity = 0;
         battle.environment.skillObjects.AddSplineWalker(effect, player, battle.routes.Find(Point(battle, 1), Point(battle, 0), out var direction)!,

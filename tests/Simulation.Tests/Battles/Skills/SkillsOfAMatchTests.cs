@@ -11,7 +11,7 @@ namespace Simulation.Tests.Battles.Skills;
 public class SkillsOfAMatchTests
 {
     [Fact]
-    public void ATalentTakesOtherFormsThatCoolDownTogether()
+    public void TalentVariantsChangeWithKillsAndShareCooldown()
     {
         var (usual, bloody) = (Card(), Card());
         var talent = new HeroTalentSkillHeader
@@ -40,7 +40,7 @@ public class SkillsOfAMatchTests
     [Theory]
     [InlineData(false, "0 1 4")]
     [InlineData(true, "0")] // a new player's first battle stays simple
-    public void WhoHasChosenNothingComesWithTheCardsAndTheFirstTalentOfTheirHero(bool isLesson, string expected)
+    public void HeroWithoutChosenSkillsGetsDefaultCardsAndTalent(bool isLesson, string expected)
     {
         var setup = CreateMatch(Card(), Card()).CreateSetup();
         setup.mapHeader.tutorial = isLesson;
@@ -52,7 +52,7 @@ public class SkillsOfAMatchTests
 
     /// <summary>The card is in the same slot in all later battles, with the same key.</summary>
     [Fact]
-    public void ALessonAboutACardBringsItInItsOwnSlotAndNoOther()
+    public void LessonCardIsTheOnlyOneAndKeepsItsSlot()
     {
         var setup = CreateMatch(Card(), Card()).CreateSetup();
         setup.mapHeader.tutorial = true;
@@ -64,7 +64,7 @@ public class SkillsOfAMatchTests
 
     /// <summary>The thief's own skill differs from the others'.</summary>
     [Fact]
-    public void AStolenSkillIsCastFromTheThiefsSlotAndEachCastIsStolenOnce()
+    public void StolenSkillUsesThiefsSlotAndIsStolenOncePerCast()
     {
         var (own, others) = (Card(), Card());
         own.skillDescription!.skillResource!.clientId = 1;
@@ -98,7 +98,7 @@ public class SkillsOfAMatchTests
 
     /// <summary>Both players have the same skills, but only one of them is local.</summary>
     [Fact]
-    public void TheServerHearsOfCastsAndOfThoseThatALateCommandUndoes()
+    public void ServerIsToldOfCastsAndRevertedCasts()
     {
         var server = new Server();
         var battle = new TestMatch { skills = [Card()], isMultiplayer = true, host = new() { server = server, localPlayers = new TestProfile(1) } }

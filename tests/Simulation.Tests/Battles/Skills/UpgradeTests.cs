@@ -45,7 +45,7 @@ public class UpgradeTests
     }
 
     [Fact]
-    public void ALevelCanPutOtherEffectsInThePlaceOfThoseOfTheirKind()
+    public void SkillLevelCanReplaceEffectsOfSameType()
     {
         var card = CreateCard();
         var rage = new UnitsRage { speedCoefficient = TestSkill.Times(2) };
@@ -79,7 +79,7 @@ public class UpgradeTests
     }
 
     [Fact]
-    public void AnUpgradeCanBeForOneLookOfTheHero()
+    public void UpgradeCanApplyToOneSkinOnly()
     {
         var card = CreateCard();
         card.mods = [new SkillSfx { skinIndex = 2, sfxOnUse = "bells" }];
@@ -88,7 +88,7 @@ public class UpgradeTests
 
     /// <summary>Allies see snow and a crown, all others only snow.</summary>
     [Fact]
-    public void AnEffectCanLookDifferentToThoseWhoSeeIt()
+    public void VisualEffectsCanDifferByViewer()
     {
         SkillVisualEffect snow = new(), crown = new(), flames = new(), feather = new();
         var card = CreateCard();

@@ -17,7 +17,7 @@ public class MarchTests
     [InlineData("stun", 0)]
     [InlineData("frost", 0)]
     [InlineData("aim", 0)]
-    public void EachFactorCountsOnce(string factor, float expected)
+    public void EachSpeedFactorAppliesOnce(string factor, float expected)
     {
         var battle = Create();
         var group = Send(battle, 1);
@@ -49,7 +49,7 @@ public class MarchTests
     [InlineData(1, 0, 1)]
     [InlineData(3, 0, 1.3f)]
     [InlineData(4, 2, 1)]
-    public void TowersKnowWhereAUnitWillBe(float seconds, float freeze, float boughtSpeed)
+    public void GetPositionInTimePredictsUnitPosition(float seconds, float freeze, float boughtSpeed)
     {
         var battle = Create();
         battle.players.players[0].values.manualMorale.speed = boughtSpeed;
@@ -64,7 +64,7 @@ public class MarchTests
     }
 
     [Fact]
-    public void AFrozenUnitBeyondItsWayStaysAtTheEndUntilItThaws()
+    public void FrozenUnitAtRouteEndArrivesAfterThawing()
     {
         var battle = Create();
         var group = Send(battle, 1);

@@ -61,7 +61,7 @@ public class OutmapUnitsTests
     }
 
     [Fact]
-    public void ArmiesSetOutAtTheirTimesWhateverIsInside()
+    public void ArmiesLeaveOnScheduleRegardlessOfGarrison()
     {
         var battle = Raid(-1, (4, 30), (0, 20)).Load();
         battle.Run(3 * TicksOfASecond);
@@ -82,7 +82,7 @@ public class OutmapUnitsTests
     [Theory]
     [InlineData(-1)]
     [InlineData(10)]
-    public void AnOwnerOfOutsidePlacesLosesWithTheLastArmy(float repeat)
+    public void OwnerOfOutmapPointsLosesWithLastArmy(float repeat)
     {
         var battle = Raid(repeat, (0, 10), (8, 10)).Load();
         battle.Run(7 * TicksOfASecond);

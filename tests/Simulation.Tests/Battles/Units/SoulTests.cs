@@ -25,7 +25,7 @@ public class SoulTests
     }
 
     [Fact]
-    public void ASoulSetsOutWhenTheDeathHasBeenSeen()
+    public void SoulLeavesAfterDelayOfItsDeathCause()
     {
         var match = new TestMatch().Add(-500, 0, 1, 10).Add(500, 0, 2, 10).Add(0, 0, 1, 3, PointInfo.Type.Smithy);
         match.parameters.souls.soulsProperties = [new() { effectType = DeathCause.FireDeath, delay = 1 }];
@@ -41,7 +41,7 @@ public class SoulTests
     [Theory]
     [InlineData(1, 1 + 4)]
     [InlineData(0, 0)]
-    public void TheFallenComeToTheGraveyardUnlessTheNeutralSideHasSentThem(int attacker, int souls)
+    public void GraveyardReceivesSoulsExceptOfNeutralAttacks(int attacker, int souls)
     {
         var battle = new TestMatch().Add(-300, 0, attacker, 5).Add(300, 0, 2, 20).Add(0, 300, 0, 3, PointInfo.Type.Graveyard).Load();
         var points = battle.gameplay.points;

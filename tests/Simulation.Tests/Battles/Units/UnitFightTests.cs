@@ -7,7 +7,7 @@ namespace Simulation.Tests.Battles;
 public class UnitFightTests
 {
     [Fact]
-    public void TheFallenLieForTenSecondsAndCountNoMore()
+    public void DeadUnitsStayTenSecondsButDontCount()
     {
         var battle = Create();
         var group = Send(battle, 8);
@@ -74,7 +74,7 @@ public class UnitFightTests
     }
 
     [Fact]
-    public void UnitsCreepPastAComradeWhoHasJustFallen()
+    public void UnitsSlowDownNearFreshlyKilledUnit()
     {
         var battle = Create(setUp: match => match.parameters.units.slowdownFactorOnCrawl = 0.5f);
         var group = Send(battle, 16);
@@ -91,7 +91,7 @@ public class UnitFightTests
 
     /// <summary>Hidden units are hidden from everyone.</summary>
     [Fact]
-    public void ArmedUnitsDontShootAtThoseWhomNobodySees()
+    public void ArmedUnitsDontShootAtHiddenUnits()
     {
         var battle = Create();
         var (hunters, prey) = (Send(battle, 1), Send(battle, 1, 1, 0));

@@ -12,7 +12,7 @@ public class UnitGroupTests
     [InlineData(16, 50, new[] { 8, 8 })]
     [InlineData(50, 11, new[] { 8, 3 })]
     [InlineData(3, 50, new[] { 3 })]
-    public void UnitsLeaveInRowsUntilOneIsShort(int count, int inside, int[] rows)
+    public void UnitsLeaveInRowsUntilRowIsIncomplete(int count, int inside, int[] rows)
     {
         var battle = Create(inside, match => match.race.buildings![0].parameters!.increaseTime = 0);
         var group = Send(battle, count);
@@ -75,7 +75,7 @@ public class UnitGroupTests
     }
 
     [Fact]
-    public void UnitsArriveInOrderAndTheLastOneTakesTheGroupWithIt()
+    public void UnitsArriveInOrderAndGroupEndsWithLastOne()
     {
         var battle = Create();
         var group = Send(battle, 20, 0, 2);
@@ -117,7 +117,7 @@ public class UnitGroupTests
     }
 
     [Fact]
-    public void AllWhoAreOnTheirWayChangeSidesWhenTheirPlayerIsDefeated()
+    public void MarchingUnitsOfDefeatedPlayerBecomeNeutral()
     {
         var battle = Create();
         var (loser, neutral) = (battle.players.players[0], battle.players.neutral);

@@ -47,7 +47,7 @@ public class UnitsMapTests
     [InlineData(5, -1, -1)]
     [InlineData(6, -1, 0)]
     [InlineData(7, -1, 1)]
-    public void AnArmedUnitFindsTargetsWhereItLooks(int orientation, int x, int y)
+    public void GetTargetFindsUnitsOnlyInLookDirection(int orientation, int x, int y)
     {
         var target = Place(100 + 50 * x, 100 + 50 * y);
         Place(100 + 75 * x, 100 + 75 * y).values.invisibleTimer = 10;
@@ -65,7 +65,7 @@ public class UnitsMapTests
     [InlineData(1, 1)]
     [InlineData(0, 1)]
     [InlineData(0, -1)]
-    public void TowersSeeToTheEdgesOfTheMapAndNotAcrossThem(int x, int y)
+    public void TowerRangeSearchStopsAtMapEdges(int x, int y)
     {
         var edge = battle.multiscreen.GetMapSize() * 0.5f - new Vector2(1, 1);
         var inCorner = Place(x * edge.x, y * edge.y);
@@ -74,7 +74,7 @@ public class UnitsMapTests
     }
 
     [Fact]
-    public void EveryPlaceWithinTheRangeIsSearchedOnce()
+    public void RangeSearchFindsEachUnitOnce()
     {
         var expected = new List<int>();
         for (var angle = 0; angle < 24; angle++)

@@ -41,7 +41,7 @@ public class LinesSegmentatorTests
     }
 
     [Fact]
-    public void LinesAreEqualEitherWayAndNearly()
+    public void LinesAreEqualInBothDirectionsAndWithinTolerance()
     {
         Vector2 a = new(0, 0), b = new(5, 0), nearB = new(5.09f, 0);
         Assert.Equal(new Line(a, a, b), new Line(b, nearB, a));
@@ -49,7 +49,7 @@ public class LinesSegmentatorTests
     }
 
     [Fact]
-    public void ALineThatTouchesBothEndsContinuesTheEnd()
+    public void LineTouchingBothEndsContinuesChainAtItsEnd()
     {
         Vector2 start = new(0, 0), end = new(5, 0), cell = new(1, 1);
         List<Line> lines = [new(cell, new(8, 8), new(9, 9)), new(cell, start, end)];

@@ -32,7 +32,7 @@ public class VoronoiGeneratorTests
     }
 
     [Theory, MemberData(nameof(Maps))]
-    public void NeighboursShareTheirEdgesAndTheirOutlineIsTheBounds(string map, Vector2[] sites)
+    public void NeighbouringCellsShareEdgesAndFillBounds(string map, Vector2[] sites)
     {
         var lines = new OrderedDictionary<int, List<Line>> { { 7, CreateCells(sites).SelectMany(cell => cell.lines).ToList() } };
         var outline = Assert.Single(LinesSegmentator.GetZones(lines));

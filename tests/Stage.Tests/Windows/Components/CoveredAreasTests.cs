@@ -25,7 +25,7 @@ public class CoveredAreasTests
     }
 
     [Fact]
-    public void TheyHideWhateverTheyComeAcrossWhileTheyScroll()
+    public void CoveredAreasIncludeScrollRangeOfPanels()
     {
         var window = WindowSystem.Show<PanelPage>()!;
         driver.Settle();
@@ -48,7 +48,7 @@ public class CoveredAreasTests
     }
 
     [Fact]
-    public void WhatLiesOnThePageForAMomentFindsRoomBesideABoardOrBelowIt()
+    public void FindFreeAreaReturnsSpaceBesideOrBelowPanel()
     {
         var window = WindowSystem.Show<Shelf>()!;
         driver.Settle();
@@ -63,7 +63,7 @@ public class CoveredAreasTests
 
     /// <summary>A chest on the meadow has no panel behind it, but a house partly hidden by it would look like a mistake all the same.</summary>
     [Fact]
-    public void APictureToPressHidesTheLandAsABoardDoes()
+    public void ButtonWithoutPanelCountsAsCoveredArea()
     {
         var window = WindowSystem.Show<LandPage>()!;
         driver.Settle();
@@ -72,7 +72,7 @@ public class CoveredAreasTests
 
     /// <summary>A person who can be clicked has a tall place, but fills only a part of it.</summary>
     [Fact]
-    public void TheLandIsSeenBesideAPersonToPress()
+    public void ForegroundFigureCoversOnlyItsBody()
     {
         var window = WindowSystem.Show<LandPage>(landPage => landPage.chest = new FigureButton { kind = ButtonKind.Bare })!;
         driver.Settle();

@@ -20,7 +20,7 @@ public class PageComponentTests
     [InlineData(1280, 720, false)]
     [InlineData(3440, 1440, false)]
     [InlineData(5760, 1080, true)]
-    public void OnSeveralScreensItLiesInTheMiddleWithItsHeader(int width, int height, bool isNarrow)
+    public void PageIsCentredAndNarrowOnVeryWideScreens(int width, int height, bool isNarrow)
     {
         driver.stage.Resize(new(width, height));
         var pageWindow = WindowSystem.Show<PageWindow>()!;

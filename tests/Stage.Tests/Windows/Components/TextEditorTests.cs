@@ -29,7 +29,7 @@ public class TextEditorTests
 
     [Theory]
     [MemberData(nameof(Edits))]
-    public void EditsALine(string what, Action<TextEditor> edit, string shown)
+    public void EachEditChangesTextAndSelection(string what, Action<TextEditor> edit, string shown)
     {
         editor.maxLength = what.Contains("several") ? 20 : 10;
         editor.Set("village");

@@ -47,7 +47,7 @@ public class TextLinkTests
     }
 
     [Fact]
-    public void WordsLeadSomewhereWhereTheyStand()
+    public void LinksInTextWorkByMouseAndGamepad()
     {
         var text = Show(isFrame: false);
         Assert.Equal("Beware of old\u00a0towers! Or of cows.", text.text);
@@ -64,7 +64,7 @@ public class TextLinkTests
     }
 
     [Fact]
-    public void WhatSoonGoesLeadsNowhereAndBreaksWhereALineIsFull()
+    public void StripsLinksShowsLinksAsPlainText()
     {
         var text = new TextComponent { stripsLinks = true };
         text.SetValue(Words);
@@ -74,7 +74,7 @@ public class TextLinkTests
 
     /// <summary>With less height, the first line would be lower than the parts beside it.</summary>
     [Fact]
-    public void ATextNeedsAllTheHeightThatItWants()
+    public void LinksStayOnTextLinesAtEveryWidth()
     {
         var text = new TextComponent();
         text.SetValue(Words);
@@ -88,7 +88,7 @@ public class TextLinkTests
     }
 
     [Fact]
-    public void AnExplanationLeadsOnAndGoes()
+    public void LinkInExplanationIsFollowedAndClosesIt()
     {
         var text = Show(isFrame: false);
         Tips.Explain(text, "Ask the [miller](library://3)");
@@ -108,7 +108,7 @@ public class TextLinkTests
     [InlineData("Enter Enter Escape", "button \"above\"")]
     [InlineData("Enter Right", "button \"above\"")]
     [InlineData("Down Enter Enter Up", "button \"below\"")]
-    public void KeysChooseAmongTheWordsOfAnExplanation(string keys, string end)
+    public void KeysReachLinksOfExplanation(string keys, string end)
     {
         WindowSystem.Show<ExplanationButtons>();
         driver.Key(Key.Tab);
@@ -125,7 +125,7 @@ public class TextLinkTests
 
     /// <summary>An unnecessary press shows the same explanation as before, and not a second one on top of it.</summary>
     [Fact]
-    public void AThingHasOneExplanationHoweverOftenItIsPressed()
+    public void RepeatedExplanationReplacesPreviousOne()
     {
         var text = Show(isFrame: false);
         foreach (var words in new[] { "Ask the miller", "Ask the miller", "He is asleep" })
@@ -152,7 +152,7 @@ public class TextLinkTests
     }
 
     [Fact]
-    public void AroundABattleTheyAreOnlyText()
+    public void LinksAreInactiveInWindowThatLetsPointerThrough()
     {
         var link = Show(isFrame: true).FindAllInChildren<TextLink>().First();
         driver.ClickAt(link.placeOnStage.center);

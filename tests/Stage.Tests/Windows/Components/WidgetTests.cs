@@ -47,7 +47,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void TextsSideBySideAreWrittenAsSmallAsTheLongestOfThemThatIsSeen()
+    public void SharedFontSizeFollowsLongestTextThatFits()
     {
         var sharedFontSize = new SharedFontSize();
         var names = new[] { "Tunnel", "Forced-March-At-Night" }.Select(name =>
@@ -92,7 +92,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void APressReachesItsRowAlthoughOthersComeMeanwhile()
+    public void PressReachesItsRowWhileRowsAreAdded()
     {
         var pressed = 0;
         var list = Show(ui => ui.ListView(() => new ButtonComponent()));
@@ -109,7 +109,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void ARowThatIsFreeAgainServesOnlyItsKind()
+    public void ReusedRowsKeepTheirTemplate()
     {
         var rows = Show(ui => ui.ListView(() => new TextComponent()));
         rows.templateOf = row => row % 5 == 0 ? Heading : rows.template;
@@ -126,7 +126,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void ALongRowShowsAPartInItsMiddleAndKnowsWhereOthersAre()
+    public void ScrollRowCentersPartAndKnowsSideOfOthers()
     {
         ButtonComponent[] steps = [.. Enumerable.Range(0, 50).Select(_ => new ButtonComponent())];
         var row = Show(ui => ui.ScrollAcross([.. steps]));
@@ -180,7 +180,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void ContentThatGetsSmallerForAButtonComesToRest()
+    public void ScalingForEssentialButtonDoesntRepeatLayout()
     {
         var row = new Row();
         var scroll = Show(ui => new ScrollComponent(
@@ -192,7 +192,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void AButtonThatBecomesTheWayOnComesIntoView()
+    public void ButtonThatBecomesNextScrollsIntoView()
     {
         var button = new ButtonComponent();
         Show(ui => new ScrollComponent(ui.Column(new Group().MinHeight(WindowSystem.screen.height), button)));
@@ -288,7 +288,7 @@ public class WidgetTests
     [Theory]
     [InlineData(32)]
     [InlineData(10)]
-    public void ABarShowsHowFullItIsHoweverLow(float height)
+    public void ProgressBarShowsValueAtAnyHeight(float height)
     {
         using var pictures = new PictureFolder();
         var bar = Show(ui => ui.Column(ui.Progress().MinHeight(height).Height(height))).FindInChildren<ProgressComponent>()!;
@@ -331,7 +331,7 @@ public class WidgetTests
     [InlineData(0, 0, 5)]
     [InlineData(0, -200, 0)]
     [InlineData(700, 30, 10)]
-    public void OnlyATapOfAFingerAndAWaySidewaysSetASlider(float x, float y, float value)
+    public void TouchSetsSliderOnlyByTapOrSidewaysDrag(float x, float y, float value)
     {
         var slider = Show(ui => ui.Slider(0, 10, true));
         var place = slider.placeOnStage.center;
@@ -406,7 +406,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void WhoeverDeletesTheEndOfALongLineSeesWhatIsLeft()
+    public void InputFieldScrollsBackWhenLongTextIsDeleted()
     {
         using var pictures = new PictureFolder();
         var field = Show(ui => ui.Column(ui.InputField())).FindInChildren<InputFieldComponent>()!;
@@ -423,7 +423,7 @@ public class WidgetTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ThingsCanBeMovedFromOneGridToAnother(bool byKeys)
+    public void ItemsCanBeMovedBetweenSlotGrids(bool byKeys)
     {
         var grids = Show(ui => ui.Column(ui.Slots(2), ui.Slots(2)));
         var slots = grids.FindAllInChildren<ItemSlotComponent>().ToArray();
@@ -467,7 +467,7 @@ public class WidgetTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AComponentThatIsHiddenBeforeAnybodyHasSeenItLeavesAtOnce(bool wasThereBefore)
+    public void ComponentHiddenBeforeItWasVisibleLeavesAtOnce(bool wasThereBefore)
     {
         var page = Show(ui => ui.Stack());
         var text = page.AddPart(new TextComponent());
@@ -483,7 +483,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void APopupScrollsWhereTheScreenIsTooLowButNotTheButtonAtItsEnd()
+    public void TallPopupScrollsButKeepsLastButtonVisible()
     {
         var small = new Driver(1280, 720, 1.6f);
         small.PressPad(PadButton.Down); // so that something is selected when the window opens
@@ -497,7 +497,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void ASheetWithTooManyRowsStaysWholeAndTheyScrollOnIt()
+    public void SheetWithTooManyRowsFitsScreenAndScrolls()
     {
         var place = Show(ui => ui.Column(ui.Sheet(300, [.. Enumerable.Range(0, 40).Select(_ => ui.Button())]), ui.Text()));
         var (sheet, rows) = (place.FindInChildren<PanelComponent>()!, place.FindInChildren<ScrollComponent>()!);

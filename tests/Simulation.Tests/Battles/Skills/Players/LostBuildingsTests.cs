@@ -11,7 +11,7 @@ namespace Simulation.Tests.Battles.Skills;
 public class LostBuildingsTests
 {
     [Fact]
-    public void WhatWasLostIsWeakForAWhileUnlessItIsTakenBack()
+    public void LostBuildingIsWeakenedUntilTimeoutOrRecapture()
     {
         var battle = Load(new PlayersLowerCaughtDefense { defenseChange = Times(0.5f), initialDelay = 1, effectTime = 2, period = 3 });
         battle.Take(point: 0, player: 1); // too early
@@ -45,7 +45,7 @@ public class LostBuildingsTests
     }
 
     [Fact]
-    public void AnAlarmIsRaisedWhereMostEnemiesComeUntilTheyAreThere()
+    public void AlarmMarksMostAttackedBuildingUntilAttackersArrive()
     {
         var battle = Load(new PlayersNotifyAttacks { secondsInterval = 2 });
         Assert.Empty(FindAlarms());

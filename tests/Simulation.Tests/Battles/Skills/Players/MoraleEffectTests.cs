@@ -16,7 +16,7 @@ public class MoraleEffectTests
     [Theory]
     [InlineData(1)]
     [InlineData(0.5f)]
-    public void FullMoraleLastsUntilTheLastSuchSkillEndsAndGivesBackWhatWasThere(float decreaseFactor)
+    public void FullMoraleEndsWithLastSkillAndRestoresOldMorale(float decreaseFactor)
     {
         var (battle, player) = Load([new Morale { decreaseFactor = decreaseFactor }], Card(new PlayersAllMorale(), 2),
             Card(new PlayersAllMorale(), 3));
@@ -57,7 +57,7 @@ public class MoraleEffectTests
     [InlineData(PlayersAverageMorale.AverageType.Points, 0, 100, 50)]
     [InlineData(PlayersAverageMorale.AverageType.Points, 100, 250, 175)]
     [InlineData(PlayersAverageMorale.AverageType.Stars, 0, 250, 100)]
-    public void PlayersShareTheirMorale(PlayersAverageMorale.AverageType type, float first, float second, float expected)
+    public void PlayersAverageMoraleEqualisesMorale(PlayersAverageMorale.AverageType type, float first, float second, float expected)
     {
         var (battle, player) = Load([new Morale { decreaseFactor = 0.5f }], Card(new PlayersAverageMorale { averageType = type }, 1));
         var other = battle.players.players[1];
@@ -68,7 +68,7 @@ public class MoraleEffectTests
     }
 
     [Fact]
-    public void FrozenMoraleThawsWithTheLastFrost()
+    public void MoraleStaysFrozenUntilLastFreezeEnds()
     {
         var (battle, player) = Load(Card(new PlayersFreezeMorale(), 2), Card(new PlayersFreezeMorale(), 1),
             Card(new PlayersIncreaseMorale { increaseLevel = 1 }, 1));
@@ -101,7 +101,7 @@ public class MoraleEffectTests
     [Theory]
     [InlineData(30, 100)]
     [InlineData(150, 150)]
-    public void ACardOnlyAddsToTheMoraleOfTheStart(float before, float expected)
+    public void StartMoraleOfCardNeverLowersMorale(float before, float expected)
     {
         var match = new TestMatch { skills = [Card(new PlayersIncreaseMorale { giveMoraleOnStart = 1 }, 1)] }.Add(-500, 0, 1, 10).Add(500, 0, 2, 10);
         match.rules = [new MoraleOnStart { moralePoints = before }];

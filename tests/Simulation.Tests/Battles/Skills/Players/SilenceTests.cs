@@ -16,7 +16,7 @@ public class SilenceTests
     [InlineData(new int[0], 3, 8)]
     [InlineData(new[] { 0 }, 3, 5)]
     [InlineData(new[] { 1 }, 0, 8)]
-    public void ASilencedSkillIsReadyLaterByTheTimeOfTheSilence(int[] slots, float first, float second)
+    public void SilenceProlongsCooldownOfItsSlots(int[] slots, float first, float second)
     {
         var (caster, other) = Load(Card(new PlayersSilence { slotIndexes = slots }, 3), Card(new PlayersFreezeMana(), 1));
         var skills = caster.battle.skills;
@@ -40,7 +40,7 @@ public class SilenceTests
     }
 
     [Fact]
-    public void FrozenEnergyThawsWithTheLastFrost()
+    public void EnergyStaysFrozenUntilLastFreezeEnds()
     {
         var (caster, other) = Load(Card(new PlayersFreezeMana(), 2), Card(new PlayersFreezeMana(), 1));
         TestSkill.Cast(caster, default, slot: 0);

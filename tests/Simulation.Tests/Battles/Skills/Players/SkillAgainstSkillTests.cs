@@ -17,7 +17,7 @@ public class SkillAgainstSkillTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AThiefCastsTheSkillOfAnotherOnce(bool inTime)
+    public void StolenSkillCanBeCastOnceInTime(bool inTime)
     {
         var (battle, thief, victim) = Load(new PlayersStealSkill(), duration: 2);
         var (own, wall) = (battle.skills.FindItemBySlotIndex(thief, 0)!, Point(battle, 1));
@@ -38,7 +38,7 @@ public class SkillAgainstSkillTests
 
     /// <summary>The older stolen skill is a plague that the thief has already cast.</summary>
     [Fact]
-    public void ABootyStaysWhileAnOlderOneSpreads()
+    public void StolenSkillStaysWhileEarlierOneIsActive()
     {
         var (battle, thief, victim) = Load(new PlayersStealSkill(), duration: 20);
         var wall = Point(battle, 1);
@@ -59,7 +59,7 @@ public class SkillAgainstSkillTests
     }
 
     [Fact]
-    public void NothingIsLeftOfAnySkill()
+    public void PlayersDespellRemovesAllSkillEffects()
     {
         var (battle, caster, other) = Load(new PlayersDespell(), duration: 1);
         var (home, wall) = (Point(battle, 0), Point(battle, 1));
@@ -79,7 +79,7 @@ public class SkillAgainstSkillTests
     }
 
     [Fact]
-    public void ASkillIsReadySooner()
+    public void PlayersCooldownChangeShortensCooldown()
     {
         var (battle, caster, _) = Load(new PlayersCooldownChange { cooldown = Times(0.5f) }, duration: 1);
         Cast(caster, default);
@@ -88,7 +88,7 @@ public class SkillAgainstSkillTests
     }
 
     [Fact]
-    public void ATalentHasToBeEarnedAgain()
+    public void PlayersOwnerResetSkillStatClearsKills()
     {
         var (battle, caster, _) = Load(new PlayersOwnerResetSkillStat(), duration: 1);
         caster.values.kills = 30;

@@ -16,7 +16,7 @@ public class ChangedBuildingTests
     [InlineData(-1, 2, 0, 2, 3)]
     [InlineData(1, -1, 0, 1, 3)]
     [InlineData(4, -1, 1, 4, 4)]
-    public void AHouseIsATowerForAWhile(int target, int max, float chance, int towerLevel, int levelAfterwards)
+    public void PointsCastBuildingTurnsHouseIntoTowerTemporarily(int target, int max, float chance, int towerLevel, int levelAfterwards)
     {
         var battle = Load(new PointsCastBuilding
         {
@@ -30,7 +30,7 @@ public class ChangedBuildingTests
     }
 
     [Fact]
-    public void WhoeverTakesAChangedBuildingGetsWhatItWas()
+    public void CapturedChangedBuildingRevertsToOriginalType()
     {
         var battle = Load(new PointsCastBuilding { castType = Tower });
         var point = Cast(battle, 0);
@@ -61,7 +61,7 @@ public class ChangedBuildingTests
 
     /// <summary>The skill affects both houses, but one of them is a forge already.</summary>
     [Fact]
-    public void BuildersWaitOnlyWhereSomethingHasChanged()
+    public void BuildersWaitOnlyAtChangedBuildings()
     {
         var match = new TestMatch
         {
@@ -113,7 +113,7 @@ public class ChangedBuildingTests
         => Assert.Equal(level, Cast(Load(new PointsIncreaseLevel { upgradeValue = change }), 0).level);
 
     [Fact]
-    public void TheFirstThatCanBeHigherIsBuiltForNothing()
+    public void PointsUpgradeRaisesFirstPossibleBuildingForFree()
     {
         var battle = Load(new PointsUpgrade
         {
@@ -131,7 +131,7 @@ public class ChangedBuildingTests
     }
 
     [Fact]
-    public void WhereNothingCanBeBuiltTheRestOfTheSkillComesAllTheSame()
+    public void OtherEffectsApplyEvenIfNothingCanBeUpgraded()
     {
         var battle = Load(new PointsUpgrade(), new PointsSuppressDefense { supressDefenseCoefficient = 0.5f });
         battle.gameplay.points[0].baseModule.SetLevel(4);
@@ -147,7 +147,7 @@ public class ChangedBuildingTests
     [InlineData(0.5f, 0, 1)]
     [InlineData(0.5f, 1, 2)]
     [InlineData(2, 1, 2)]
-    public void BuildersHurry(float duration, float chance, int nearestLevel)
+    public void PointsFastConvertChangesCostAndDuration(float duration, float chance, int nearestLevel)
     {
         var battle = Load(new PointsFastConvert { modifyBuildingCost = 3, modifyBuildingDuration = duration, chanceToUpgrade = chance });
         var (point, owner) = (Cast(battle, 0), battle.players.players[0]);
@@ -160,7 +160,7 @@ public class ChangedBuildingTests
 
     /// <summary>A construction that has already begun is finished first.</summary>
     [Fact]
-    public void TheBuildersWhoHurryMakeAnythingButComeOnce()
+    public void PointsFastConvertAppliesToNextUpgradeOnly()
     {
         var battle = Load(new PointsFastConvert { modifyBuildingDuration = 0, chanceToUpgrade = 1 });
         var (point, owner, nearest) = (battle.gameplay.points[0], battle.players.players[0], battle.gameplay.points[3]);
@@ -175,7 +175,7 @@ public class ChangedBuildingTests
 
     /// <summary>The garrisons change places with the buildings, and both walls are stronger for a while.</summary>
     [Fact]
-    public void TwoBuildingsTradePlaces()
+    public void PointsSwapExchangesTwoBuildings()
     {
         var battle = Load(new PointsSwap
         {
@@ -195,7 +195,7 @@ public class ChangedBuildingTests
     }
 
     [Fact]
-    public void NobodyPaysWhenThereIsNothingToTrade()
+    public void PointsSwapWithoutPartnerCostsNoEnergy()
     {
         var battle = Load(new PointsSwap { exchangeOwner = PlayersModule.PlayersFilter.Enemies, exchangeType = Smithy });
         Cast(battle, 0);
@@ -204,7 +204,7 @@ public class ChangedBuildingTests
 
     /// <summary>A cauldron falls on a tower, which then nobody can enter or leave.</summary>
     [Fact]
-    public void ALockedBuildingIsNobodys()
+    public void LockedBuildingIsNeutralAndUnreachable()
     {
         var battle = Load(new PointsDeadLock { conversionDelay = 2, unitsReverseFilter = new SkillUnitsFilter() });
         var (own, tower) = (battle.gameplay.points[0], battle.gameplay.points[2]);

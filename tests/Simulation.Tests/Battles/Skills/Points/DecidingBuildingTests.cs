@@ -14,7 +14,7 @@ public class DecidingBuildingTests
     [InlineData(0, 0)]
     [InlineData(0, 1)]
     [InlineData(2, 0)]
-    public void WhoeverTakesItWins(int owner, int taker)
+    public void CapturingDecidingBuildingWinsMatch(int owner, int taker)
     {
         var battle = Build(owner).Load();
         battle.Run(2);
@@ -27,7 +27,7 @@ public class DecidingBuildingTests
     }
 
     [Fact]
-    public void ThenAllGatesCloseAndTheLandShowsItsLastSkills()
+    public void CaptureStopsArmiesAndStartsFinalAutoSkills()
     {
         var battle = Build(owner: 0).Load();
         battle.Run(2);
@@ -42,7 +42,7 @@ public class DecidingBuildingTests
 
     /// <summary>The buildings of a player who gives up become neutral.</summary>
     [Fact]
-    public void TheNeutralSideWinsNothing()
+    public void NeutralDecidingBuildingDoesntEndMatch()
     {
         var match = Build(owner: 3);
         var battle = match.Load();

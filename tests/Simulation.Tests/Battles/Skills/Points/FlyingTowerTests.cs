@@ -11,7 +11,7 @@ public class FlyingTowerTests
     [Theory]
     [InlineData(1, 0)]
     [InlineData(0, 8)]
-    public void ItShootsAtEnemiesForAsLongAsItHangsThere(int caster, int killed)
+    public void FlyingTowerShootsEnemiesOnlyWhileActive(int caster, int killed)
     {
         var battle = Load();
         TestMarch.Send(battle, 500);
@@ -28,7 +28,7 @@ public class FlyingTowerTests
 
     /// <summary>The second flying tower is beyond the range of the first.</summary>
     [Fact]
-    public void EachShootsWhereItHangs()
+    public void EachFlyingTowerShootsWithinItsOwnRange()
     {
         var battle = Load();
         var caster = battle.players.players[1];
@@ -43,7 +43,7 @@ public class FlyingTowerTests
     }
 
     [Fact]
-    public void ReturnsInTimeLeadToTheSameEnd()
+    public void FlyingTowerIsRepeatableAfterRollback()
     {
         var battle = Load();
         TestMarch.Send(battle, 500);
@@ -56,7 +56,7 @@ public class FlyingTowerTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ItsOwnersBuildingsNearItAreHarderToTake(bool falls)
+    public void FlyingTowerStrengthensOwnBuildingsNearby(bool falls)
     {
         var battle = Load();
         var (near, far) = (Point(battle, 0), Point(battle, 1));

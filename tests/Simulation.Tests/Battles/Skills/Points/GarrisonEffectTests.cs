@@ -30,7 +30,7 @@ public class GarrisonEffectTests
 
     [Theory]
     [MemberData(nameof(effects))]
-    public void SkillsChangeHowManyAreInside(SkillPointModificatorInfoBase effect, float[] afterASecond, float[]? atTheEnd)
+    public void EachGarrisonEffectChangesUnitCounts(SkillPointModificatorInfoBase effect, float[] afterASecond, float[]? atTheEnd)
     {
         var battle = Load(effect);
         TestSkill.Cast(battle.players.players[0], default);
@@ -53,7 +53,7 @@ public class GarrisonEffectTests
     }
 
     [Fact]
-    public void WhoeverTakesABuildingOwesNothingForWhatWasLent()
+    public void CapturedBuildingDoesntReturnTemporaryUnits()
     {
         var battle = Load(new PointsHauntedHouse { unitsCount = 10 });
         TestSkill.Cast(battle.players.players[0], default);
@@ -65,7 +65,7 @@ public class GarrisonEffectTests
     }
 
     [Fact]
-    public void HalfOfTheFallenStandUpAgainOnce()
+    public void ResurrectionRestoresHalfOfFallenOnce()
     {
         var battle = Load(new PointsResurrection { restorePercent = 50 });
         var (own, player) = (Point(battle, 0), battle.players.players[0]);

@@ -15,7 +15,7 @@ public class GuardedBuildingTests
     [Theory]
     [InlineData(8)]
     [InlineData(0)]
-    public void AnAmuletTurnsThoseWhoComeAndNobodyElseIsSent(int limit)
+    public void AmuletTurnsAttackersBackAndBlocksNewArmies(int limit)
     {
         var battle = Load(new PointsAmulet { maxReverseCount = limit, reverseDistance = 100, unitsSpeed = 2 });
         var (guarded, home) = (Point(battle, 0), Point(battle, 1));
@@ -43,7 +43,7 @@ public class GuardedBuildingTests
     }
 
     [Fact]
-    public void WhoeverComesNearIsStoneUntilTheSkillEnds()
+    public void PointsStoneUnitsStopsEnemiesNearBuilding()
     {
         var battle = Load(new PointsStoneUnits { freezeDuration = 1, unitsFilter = near });
         var unit = First(battle);

@@ -12,7 +12,7 @@ namespace Simulation.Tests.Battles.Skills;
 public class HeldBuildingTests
 {
     [Fact]
-    public void ABorrowedBuildingGoesBack()
+    public void PossessedBuildingReturnsToOwner()
     {
         var battle = Load(new PointsPossession());
         var point = Cast(battle, 1);
@@ -23,7 +23,7 @@ public class HeldBuildingTests
     }
 
     [Fact]
-    public void WhoeverTakesABorrowedBuildingKeepsIt()
+    public void CapturedPossessedBuildingStaysWithCapturer()
     {
         var battle = Load(new PointsPossession());
         var point = Cast(battle, 1);
@@ -34,7 +34,7 @@ public class HeldBuildingTests
     }
 
     [Fact]
-    public void TheBorrowersOwnArmyIsNotLostThere()
+    public void ArmyOfCasterFightsOriginalOwnerOfPossessedBuilding()
     {
         var battle = Load(new PointsPossession());
         var point = Cast(battle, 1);
@@ -46,7 +46,7 @@ public class HeldBuildingTests
     }
 
     [Fact]
-    public void NobodyIsOutWhileTheirLastBuildingIsOnlyBorrowed()
+    public void PlayerIsNotDefeatedWhileLastBuildingIsPossessed()
     {
         var battle = Load(new PointsPossession());
         battle.Take(2, 0);
@@ -74,7 +74,7 @@ public class HeldBuildingTests
     [Theory]
     [InlineData("freeze", 7)]
     [InlineData("disable", Duration)]
-    public void AFrozenBuildingThaws(string how, float seconds)
+    public void FrozenOrDisabledBuildingWorksAgainAfterEffect(string how, float seconds)
     {
         var battle = Load(how == "freeze" ? new PointsFreeze { minFreezeDuration = 7, maxFreezeDuration = 7 } : new PointsDisable());
         var point = Cast(battle, 2);
@@ -86,7 +86,7 @@ public class HeldBuildingTests
 
     /// <summary>Buildings that the player captures meanwhile are also disabled, but not those that they lose.</summary>
     [Fact]
-    public void AllBuildingsOfAPlayerStandStill()
+    public void PointsDisableForPlayerDisablesAllTheirBuildings()
     {
         var battle = Load(new PointsDisableForPlayer
         {
@@ -109,7 +109,7 @@ public class HeldBuildingTests
     [InlineData(Sign.Multiply, 2, false, 2)]
     [InlineData(Sign.Add, 30, true, 1.3f)]
     [InlineData(Sign.Set, 5, false, 5)]
-    public void WallsHoldBetterForAWhile(Sign sign, float value, bool asPercent, float expected)
+    public void DefenceCoefficientChangesTemporarily(Sign sign, float value, bool asPercent, float expected)
     {
         var change = new FloatWithPercentValue { sign = sign, value = value, valueAsPercent = asPercent };
         foreach (var isTaken in new[] { false, true })
@@ -124,7 +124,7 @@ public class HeldBuildingTests
     }
 
     [Fact]
-    public void ABuildingOfOthersFallsAtOnce()
+    public void PointsFastCaptureTakesEnemyBuildingAtOnce()
     {
         var battle = Load(new PointsFastCapture { percentUnitToSave = 0.3f });
         var (other, own) = (Cast(battle, 1), battle.gameplay.points[0]);
@@ -134,7 +134,7 @@ public class HeldBuildingTests
 
     /// <summary>An army passes a tower that can't reach it without the charge.</summary>
     [Fact]
-    public void AChargedTowerReachesFurtherAndItsBulletsBurst()
+    public void ChargedTowerHasLongerRangeAndExplosiveBullets()
     {
         var effect = new PointsChargeTower
         {
@@ -175,7 +175,7 @@ public class HeldBuildingTests
     }
 
     [Fact]
-    public void ThereIsOnePlaceForASpecialSkill()
+    public void SpecialSkillIsActiveOnOneBuildingOnly()
     {
         var battle = Load(match => match.skills[0].skillDescription!.skillResource!.isSpecial = true, new HeroSpecial1());
         var owner = battle.players.players[0];

@@ -20,7 +20,7 @@ public class KillingInBuildingsTests
     [InlineData("half, one after the other", 4)]
     [InlineData("some, by a whirlwind", 2)]
     [InlineData("one for each hailstone", 3)]
-    public void APartOfThoseInsideDies(string effect, int left)
+    public void EachKillingSkillKillsItsShareOfGarrison(string effect, int left)
     {
         var battle = Load([effect switch
         {
@@ -49,7 +49,7 @@ public class KillingInBuildingsTests
     }
 
     [Fact]
-    public void WhereUnitsDieOneAfterTheOtherTheBuildingStandsStillMeanwhile()
+    public void PointsKillContinuousDisablesBuildingMeanwhile()
     {
         var battle = Load([new PointsKillContinuous { percentDestroyTotal = 0.5f }], duration: 5);
         var target = Point(battle, 1);
@@ -65,7 +65,7 @@ public class KillingInBuildingsTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AWaveOfFireGrowsAroundABomb(bool isOneOfMany)
+    public void BombWaveKillsEnemiesAroundIt(bool isOneOfMany)
     {
         var wave = new SkillUnitsFilter { inRange = 10, rangeVelocity = 400, ownerFilter = PlayersModule.PlayersFilter.Enemies };
         var battle = Load([isOneOfMany ? new PointsManyBombs
@@ -95,7 +95,7 @@ public class KillingInBuildingsTests
 
     /// <summary>Six have died within the time that counts, one too late.</summary>
     [Fact]
-    public void SoulsOfAttackersTakeOthersWithThem()
+    public void SoulsOfDeadAttackersKillUnitsInEnemyBuildings()
     {
         var souls = new PointsEvilSouls
         {
@@ -115,7 +115,7 @@ public class KillingInBuildingsTests
     }
 
     [Fact]
-    public void TheFallenAvengeThemselvesOnceOnWhoeverTakesTheBuilding()
+    public void RevengeStrikesCapturerOfBuildingOnce()
     {
         var battle = Load([new PointsRevenge()], duration: 10);
         var own = Point(battle, 0);
@@ -132,7 +132,7 @@ public class KillingInBuildingsTests
     }
 
     [Fact]
-    public void WhoHasComeBackFromTheDeadDoesntComeBackAgain()
+    public void UnitsRevivedByRevengeArentRevivedAgain()
     {
         var battle = Load([new PointsRevenge()], duration: 10);
         var own = Point(battle, 0);

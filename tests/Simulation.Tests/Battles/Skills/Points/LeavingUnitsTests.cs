@@ -12,7 +12,7 @@ namespace Simulation.Tests.Battles.Skills;
 public class LeavingUnitsTests
 {
     [Fact]
-    public void AllWhoLeaveAreSmallFastAndWellArmed()
+    public void PointEffectsChangeUnitsOfAllLeavingGroups()
     {
         var battle = Load(new PointsChickenCoop { unitAttackCoefficient = 0.5f, unitSpeedCoefficient = 1.5f, unitScaleCoefficient = 0.7f },
             new PointsEnhanceWeapon { additionalWeapon = 2 });
@@ -30,7 +30,7 @@ public class LeavingUnitsTests
 
     /// <summary>Armies that leave after such a column march as usual.</summary>
     [Fact]
-    public void OneColumnClosesItsRowsAndEndsTheSkill()
+    public void PointsCloseRowsAffectsOneGroupAndEnds()
     {
         var battle = Load(new PointsCloseRows { count = 20, rowDistance = 15, groupSpeedCoefficient = 1.5f, ignoredByTowers = true },
             new PointsEnhanceWeapon { additionalWeapon = 1 });
@@ -46,7 +46,7 @@ public class LeavingUnitsTests
 
     /// <summary>The skill is on two buildings. The first one is captured when its army has hardly left.</summary>
     [Fact]
-    public void AColumnThatIsCutOffEndsTheSkillToo()
+    public void CaptureDuringDepartureEndsPointsCloseRows()
     {
         var battle = Load(new PointsCloseRows());
         battle.skills.FindEffects<PointsCloseRows.Modificator>()[0].AddToPoint(Point(battle, 2));
@@ -60,7 +60,7 @@ public class LeavingUnitsTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheNextArmyFliesAndNobodyReachesIt(bool inArcs)
+    public void NextArmyFliesAndCantBeTargeted(bool inArcs)
     {
         var battle = Load(new PointsFlyingUnits
         {
@@ -82,7 +82,7 @@ public class LeavingUnitsTests
     }
 
     [Fact]
-    public void FlyersLandOnlyWhereTheyCan()
+    public void FlyingUnitsOnlyGoToAvailableTargetTypes()
     {
         var battle = Load(new PointsFlyingUnits { availableTargetTypes = PointInfo.Type.Tower });
         Order(battle, 1);
@@ -93,7 +93,7 @@ public class LeavingUnitsTests
 
     /// <summary>The route is 800 long. The skill continues until the last unit has passed the gates, even though its time is over before.</summary>
     [Fact]
-    public void AShortWayLeadsFromGateToGate()
+    public void PointsShortWayTeleportsUnitsBetweenGates()
     {
         var battle = Load(duration: 1, new PointsShortWay { distance = 100, count = 6, openTeleportsSuddenly = true });
         var way = battle.skills.FindEffects<PointsShortWay.Modificator>()[0];

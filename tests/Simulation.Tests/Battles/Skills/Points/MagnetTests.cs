@@ -15,7 +15,7 @@ public class MagnetTests
     [InlineData(0, 100, -1, 100, 150)]
     [InlineData(300, 0, -1, 100, 200)]
     [InlineData(0, 0, -1, -1, float.PositiveInfinity)]
-    public void ItPullsFasterAndFasterWithinItsLimits(float start, float acceleration, float least, float most, float wayInTwoSeconds)
+    public void MagnetAcceleratesWithinVelocityLimits(float start, float acceleration, float least, float most, float wayInTwoSeconds)
     {
         var magnet = new Magnet { startVelocity = start, acceleration = acceleration, minVelocity = least, maxVelocity = most };
         Assert.Equal(wayInTwoSeconds, magnet.GetWay(2), 0.01f);
@@ -28,7 +28,7 @@ public class MagnetTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void UnitsFlyOffTheirWayIntoTheBuildingEvenFrozen(bool isFrozen)
+    public void MagnetPullsEvenFrozenUnitsIntoBuilding(bool isFrozen)
     {
         var battle = Load(new()
         {

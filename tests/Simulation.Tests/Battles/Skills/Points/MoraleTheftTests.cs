@@ -13,7 +13,7 @@ public class MoraleTheftTests
     [InlineData(250, false, 100, 100)]
     [InlineData(50, false, 0, 50)]
     [InlineData(250, true, 100, 100)]
-    public void AStarFliesFromOneSideToTheOther(float before, bool isCaught, float left, float stolen)
+    public void StolenMoraleReachesThiefAfterFlightOrCapture(float before, bool isCaught, float left, float stolen)
     {
         var (battle, thief, victim) = Load(new PointsMoraleThief());
         victim.morale.SetMoralePoints(before, GenericMoraleChangeSource.Generic);
@@ -51,7 +51,7 @@ public class MoraleTheftTests
     }
 
     [Fact]
-    public void AGarrisonGivesItsLifeForMorale()
+    public void PointsVictimTurnsGarrisonIntoMorale()
     {
         var (battle, thief, _) = Load(new PointsVictim { moralePerUnit = 3 });
         TestSkill.Cast(thief, Point(battle, 0).position);

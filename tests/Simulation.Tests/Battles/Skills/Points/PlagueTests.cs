@@ -11,7 +11,7 @@ namespace Simulation.Tests.Battles.Skills;
 public class PlagueTests
 {
     [Fact]
-    public void ItLeavesABuildingWithTheLastWhoDieThere()
+    public void PlagueEndsInBuildingWithoutUnits()
     {
         var battle = Load();
         Cast(battle);
@@ -28,7 +28,7 @@ public class PlagueTests
     [InlineData(3, false, false)]
     [InlineData(4, false, true)]
     [InlineData(5, false, false)]
-    public void ThoseWhoLeaveBringItWhereTheyStay(int target, bool areOfPaper, bool isInfected)
+    public void InfectedUnitsSpreadPlagueToBuildingsTheyStayIn(int target, bool areOfPaper, bool isInfected)
     {
         var battle = Load();
         Cast(battle);
@@ -39,7 +39,7 @@ public class PlagueTests
     }
 
     [Fact]
-    public void ItIsGoneForGoodWhenAllSkillsEnd()
+    public void PlayersDespellEndsPlagueForGood()
     {
         var battle = Load();
         Cast(battle);
@@ -51,7 +51,7 @@ public class PlagueTests
     }
 
     [Fact]
-    public void WhoeverIsDisarmedCarriesItNoFurther()
+    public void DisarmedUnitsDontCarryPlague()
     {
         var battle = Load();
         Cast(battle);

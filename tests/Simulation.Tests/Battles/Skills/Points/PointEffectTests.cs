@@ -12,7 +12,7 @@ public class PointEffectTests
     [Theory]
     [InlineData(1, 20)]
     [InlineData(2, 40)]
-    public void AnIllusionIsAsLargeAsTheGarrisonOrLargerAndCostsNobody(float unitsPerSoldier, int count)
+    public void IllusionSizeFollowsGarrisonAndCostsNoUnits(float unitsPerSoldier, int count)
     {
         var battle = Load(new PointsIllusionUnits { unitsPerSoldier = unitsPerSoldier });
         var (own, enemy) = (battle.gameplay.points[0], battle.gameplay.points[1]);
@@ -28,7 +28,7 @@ public class PointEffectTests
     }
 
     [Fact]
-    public void NobodyLosesAnythingWhenAnIllusionFreezesToDeath()
+    public void IllusionFrozenToDeathCountsAsNoLoss()
     {
         var battle = Load(new PointsIllusionUnits());
         var (own, enemy) = (battle.gameplay.points[0], battle.gameplay.points[1]);
@@ -66,7 +66,7 @@ public class PointEffectTests
     }
 
     [Fact]
-    public void SkeletonsRiseInRowsBeforeTheBuildingAndFallUponIt()
+    public void SkeletonArmyAppearsBeforeBuildingAndCapturesIt()
     {
         var battle = Load(new PointsSkeletonArmy { armyCount = 20, distanceToPoint = 100, ownerFilter = PointsSkeletonArmy.OwnerFilter.Player });
         var target = battle.gameplay.points[1];
@@ -80,7 +80,7 @@ public class PointEffectTests
     }
 
     [Fact]
-    public void AChainedTowerDoesntShoot()
+    public void PointsStopTowerBlindsTowerTemporarily()
     {
         var battle = Load(new PointsStopTower());
         var tower = battle.gameplay.points[2];

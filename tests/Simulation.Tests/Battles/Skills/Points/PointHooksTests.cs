@@ -25,7 +25,7 @@ public class PointHooksTests
     [InlineData("convert", "building 0; to a Tower; 0 turns from House to Tower; 0 is another Tower; 0 is built;")]
     [InlineData("interrupt", "building 0; 0 is falling; 0 goes to 1; 0 is given up; 0 has fallen; 0 has lost 0; 0 has lost 0;")]
     [InlineData("shoot", "shot from 2;")]
-    public void EffectsHear(string happening, string expected, string? forbidden = null)
+    public void HooksOfEffectsAreCalledInOrder(string happening, string expected, string? forbidden = null)
     {
         List<string> heard = [];
         var match = new TestMatch
@@ -73,7 +73,7 @@ public class PointHooksTests
     }
 
     [Fact]
-    public void AnEffectThatAnotherHasEndedHearsNothing()
+    public void EndedEffectReceivesNoFurtherEvents()
     {
         List<string> heard = [];
         PointsListener[] effects = [new() { heard = heard, forbidden = "go on" }, new() { heard = heard }];
@@ -103,7 +103,8 @@ public class PointHooksTests
     [InlineData("converts", false, true, 2)]
     [InlineData("converts", true, false, 2)]
     [InlineData("converts under a spell", false, false, 2)]
-    public void AnEffectLeavesBuildings(string happening, bool cantBeDestroyedByPoint, bool cantBeDestroyedByModification, int left)
+    public void CaptureOrConversionEndsEffectUnlessProtected(
+        string happening, bool cantBeDestroyedByPoint, bool cantBeDestroyedByModification, int left)
     {
         var effect = new PointsSuppressDefense
         {

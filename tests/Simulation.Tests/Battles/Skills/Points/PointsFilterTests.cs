@@ -54,11 +54,11 @@ public class PointsFilterTests
 
     [Theory]
     [MemberData(nameof(filters))]
-    public void BuildingsAreChosenByWhatTheyAreAndWhereTheyLie(SkillPointsFilter filter, int[] expected)
+    public void SkillPointsFilterSelectsAndSortsBuildings(SkillPointsFilter filter, int[] expected)
         => Assert.Equal(expected, filter.GetObjects(Cast())!.Select(point => ((PointInfo)point).index));
 
     [Fact]
-    public void TheirOwnersAreChosenOnceEach()
+    public void SelectPointOwnersReturnsEachOwnerOnce()
     {
         var filter = new SkillPointsFilter
         {
@@ -84,7 +84,7 @@ public class PointsFilterTests
     [InlineData(SkillType.Freeze, SkillType.WarChains, false, true)]
     [InlineData(SkillType.None, SkillType.Lock, false, true)]
     [InlineData(SkillType.Freeze, SkillType.Lock, true, true)]
-    public void SkillsKeepOthersOffTheirBuildings(SkillType type, SkillType? excluded, bool ignores, bool isFree)
+    public void ExcludedSkillTypesCantTargetSameBuilding(SkillType type, SkillType? excluded, bool ignores, bool isFree)
     {
         curse.ignoreModificatorFilterTest = ignores;
         TestSkill.Cast(battle.players.players[0], battle.gameplay.points[2].position);
@@ -95,7 +95,7 @@ public class PointsFilterTests
     }
 
     [Fact]
-    public void OnlyTheEffectsOfOneCastLieTogether()
+    public void ExclusiveSkillCantBeCastTwiceOnSameBuilding()
     {
         var card = TestSkill.Card(new SkillPointsFilter { inRange = 10 }, 10, new PointsSuppressDefense(), new PointsSuppressDefense());
         var skill = card.skillDescription!.skillResource!;
@@ -107,14 +107,14 @@ public class PointsFilterTests
     }
 
     [Fact]
-    public void SomeBuildingsCantBeAimedAt()
+    public void BuildingsWithoutUseSkillsFlagCantBeTargeted()
     {
         battle.gameplay.points[2].DisableAllowFlags(PointInfo.AllowType.UseSkills);
         Assert.Equal([0, 1, 3, 4], new SkillPointsFilter().GetObjects(Cast())!.Select(point => ((PointInfo)point).index));
     }
 
     [Fact]
-    public void ChanceChoosesOneOfAllThatFitOrSaysThatThereIsNone()
+    public void SkillRandomPointsFilterPicksOneMatchOrNull()
     {
         var found = Enumerable.Range(0, 40)
             .Select(_ =>

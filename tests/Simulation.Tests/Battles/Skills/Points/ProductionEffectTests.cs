@@ -18,7 +18,7 @@ public class ProductionEffectTests
 
     [Theory]
     [MemberData(nameof(effects))]
-    public void SkillsChangeWhatVillagesMake(SkillPointModificatorInfoBase[] effects, float first, float second)
+    public void EachProductionEffectChangesVillageOutput(SkillPointModificatorInfoBase[] effects, float first, float second)
     {
         var match = new TestMatch { skills = [TestSkill.Card(new SkillPointsFilter { inRange = 100 }, 4, effects)] };
         match.Add(0, 0, 1, 10).Add(300, 0, 1, 5).Add(600, 0, 2, 5);

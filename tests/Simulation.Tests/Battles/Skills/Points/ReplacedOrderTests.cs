@@ -11,7 +11,7 @@ namespace Simulation.Tests.Battles.Skills;
 public class ReplacedOrderTests
 {
     [Fact]
-    public void AWaveFreezesWhomItMeetsAndSomeForgetWhoseTheyAre()
+    public void FreezeWaveFreezesEnemiesAndMakesSomeNeutral()
     {
         var battle = Load(new PointsFreezeWave
         {
@@ -34,7 +34,7 @@ public class ReplacedOrderTests
 
     /// <summary>Otherwise they would fall down in the middle of their flight.</summary>
     [Fact]
-    public void UnitsThatForgetTheirOwnerInTheAirFlyOn()
+    public void FlyingUnitsKeepFlyingWhenTheyBecomeNeutral()
     {
         var wave = new PointsFreezeWave { skin = new() };
         var flight = TestBuildingSkill.Card(new PointsFlyingUnits { flyingInArc = true, minFlyHeight = 100 });
@@ -52,7 +52,7 @@ public class ReplacedOrderTests
     }
 
     [Fact]
-    public void WithoutAWayTheWaveWaits()
+    public void FreezeWaveWithoutRouteIsNotUsedUp()
     {
         var battle = Load(new PointsFreezeWave(), hasRoutes: false);
         Order(battle);
@@ -78,7 +78,7 @@ public class ReplacedOrderTests
     }
 
     [Fact]
-    public void SoldiersAreStillNotLetIn()
+    public void AmuletAlsoBlocksArmiesChangedBySkill()
     {
         var battle = Load(new PointsCloseRows());
         Cast(battle.players.players[1], Point(battle, 1).position, slot: 1);
@@ -95,7 +95,7 @@ public class ReplacedOrderTests
 
     [Theory]
     [MemberData(nameof(armies))]
-    public void ThePlayerKnowsHowManyLeave(SkillPointModificatorInfoBase effect)
+    public void CountLeavingPredictsSentUnits(SkillPointModificatorInfoBase effect)
     {
         var battle = Load(effect);
         var home = Point(battle, 0);
@@ -107,7 +107,7 @@ public class ReplacedOrderTests
 
     /// <summary>The wall blocks both armies, but only one of them is an enemy.</summary>
     [Fact]
-    public void AWallFallsWithTheLastWhomItKills()
+    public void BarrierEndsAfterKillingItsNumberOfEnemies()
     {
         var battle = Load(new PointsBarrier { unitsCount = 5 });
         var (own, foreign) = (Send(battle, 9, from: 2, to: 3), Send(battle, 9, from: 3, to: 2));
@@ -123,7 +123,7 @@ public class ReplacedOrderTests
     [InlineData(0, 1, 90)]
     [InlineData(1, 0, 40)]
     [InlineData(3, 2, 90)]
-    public void ACalledWindDrivesTheOthers(int from, int to, float speed)
+    public void PointsMapWindSlowsEnemiesMarchingAgainstIt(int from, int to, float speed)
     {
         var battle = Load(new PointsMapWind { windSpeed = 50, windSpeedFluctuation = 0 });
         var group = Send(battle, 1, from, to);

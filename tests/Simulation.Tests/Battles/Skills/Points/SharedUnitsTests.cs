@@ -12,7 +12,7 @@ namespace Simulation.Tests.Battles.Skills;
 public class SharedUnitsTests
 {
     [Fact]
-    public void EachHasTheUnitsOfBothAndInTheEndHalfOfThem()
+    public void SharedBuildingsHoldUnitsOfBothAndSplitThemAtTheEnd()
     {
         var battle = Load();
         Join(battle);
@@ -29,7 +29,7 @@ public class SharedUnitsTests
     }
 
     [Fact]
-    public void WhoeverTakesOneHasToBeatAllAndGetsOnlyThat()
+    public void CapturingSharedBuildingRequiresBeatingAllUnits()
     {
         var battle = Load();
         Join(battle);
@@ -44,7 +44,7 @@ public class SharedUnitsTests
     [InlineData(1, true, 1)]
     [InlineData(2, false, 1)]
     [InlineData(1, false, 0)]
-    public void OnlyAnOrderToAnotherOwnBuildingJoinsThem(int target, bool isSentByEnemySkill, int groups)
+    public void OnlyOrderToOwnBuildingStartsSharing(int target, bool isSentByEnemySkill, int groups)
     {
         var battle = Load();
         Cast(battle);

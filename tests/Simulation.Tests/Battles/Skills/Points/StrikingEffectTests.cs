@@ -17,7 +17,7 @@ public class StrikingEffectTests
     [InlineData("heads", 20, 30)]
     [InlineData("heads that go home", 10, 20)]
     [InlineData("heads without a home", 20, 10)]
-    public void UnitsBecomeSomethingThatStrikesABuilding(string skill, int first, int second)
+    public void TransformedUnitsStrikeTargetBuilding(string skill, int first, int second)
     {
         var battle = Load(new SkillUnitsFilter(), skill switch
         {
@@ -45,7 +45,7 @@ public class StrikingEffectTests
 
     /// <summary>Units that reach the building as soldiers can also capture it.</summary>
     [Fact]
-    public void SomeTakeTheBuildingThatTheyStrike()
+    public void JumpingHeadsThatAreSoldiersCanCapture()
     {
         var battle = Load(new SkillUnitsFilter(),
             new UnitsJumpingHeads { attackBuildingFilter = PlayersModule.PlayersFilter.Me, damageToPoints = 3, areSoldiers = true });
@@ -58,7 +58,7 @@ public class StrikingEffectTests
 
     /// <summary>Each ghost needs one second to appear, and two for its way.</summary>
     [Fact]
-    public void GhostsComeOneAfterTheOtherAndTakeTheBuilding()
+    public void GhostArmyArrivesOneByOneAndCapturesBuilding()
     {
         var battle = Load(new SkillPointsFilter { inRange = 10 }, new PointsGhostArmy
         {
@@ -81,7 +81,7 @@ public class StrikingEffectTests
     [InlineData(ProtectionKinds.Smithies, 4)]
     [InlineData(ProtectionKinds.BuildingShield, 4)]
     [InlineData(ProtectionKinds.Morale | ProtectionKinds.Smithies | ProtectionKinds.BuildingShield, 16)]
-    public void SabotagePassesOverWhatProtectsTheGarrison(ProtectionKinds ignored, int killed)
+    public void SabotageIgnoresChosenProtectionOfGarrison(ProtectionKinds ignored, int killed)
     {
         var battle = LoadFortress(new SkillPointsFilter { inRange = 10 }, new PointsSabotage { unitsCount = 16, ignored = ignored });
         battle.players.players[1].morale.SetMoralePoints(100, GenericMoraleChangeSource.Generic);
@@ -93,7 +93,7 @@ public class StrikingEffectTests
     [Theory]
     [InlineData(5, 17, 18)]
     [InlineData(1, 19, 20)]
-    public void SaboteursShareOutTheBuildings(int count, float first, float second)
+    public void SabotageKillsAreSplitAmongBuildings(int count, float first, float second)
     {
         var battle = LoadFortress(new SkillPointsFilter { ownerFilter = PlayersModule.PlayersFilter.Enemies },
             new PointsSabotage { unitsCount = count });
@@ -103,7 +103,7 @@ public class StrikingEffectTests
     }
 
     [Fact]
-    public void ABuildingThatFallsToSabotageCountsApart()
+    public void CaptureBySabotageHasItsOwnStatistic()
     {
         var battle = Load(new SkillPointsFilter { inRange = 10 }, new PointsSabotage { unitsCount = 100 });
         var caster = battle.players.players[0];

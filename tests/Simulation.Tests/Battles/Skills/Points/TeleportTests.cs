@@ -11,7 +11,7 @@ namespace Simulation.Tests.Battles.Skills;
 public class TeleportTests
 {
     [Fact]
-    public void HalfTheGarrisonGoesUndergroundAndComesUpAtTheOtherEnd()
+    public void TeleportMovesHalfOfGarrisonToTarget()
     {
         var battle = Load(45);
         var (from, to) = (Point(battle, 0), Point(battle, 1));
@@ -32,7 +32,7 @@ public class TeleportTests
     }
 
     [Fact]
-    public void WithoutAWayToDigUnitsAreThereAtOnce()
+    public void TeleportWithoutDurationMovesUnitsAtOnce()
     {
         var battle = Load(45, new());
         Send(Point(battle, 0), Point(battle, 1));
@@ -42,7 +42,7 @@ public class TeleportTests
     }
 
     [Fact]
-    public void OnlyOneSendGoesUndergroundAndNoneToEnemies()
+    public void TeleportAppliesToOneOrderToOwnBuildingOnly()
     {
         var battle = Load(45);
         var (from, own, foreign) = (Point(battle, 0), Point(battle, 1), Point(battle, 2));
@@ -59,7 +59,7 @@ public class TeleportTests
     [InlineData(0, 0.5f, 16, 4)]
     [InlineData(1, 0.5f, 16, 0)]
     [InlineData(1, 2, 10, 0)]
-    public void ABuildingFallsMeanwhile(int fallen, float after, int staying, int arriving)
+    public void CaptureOfEitherBuildingInterruptsTeleport(int fallen, float after, int staying, int arriving)
     {
         var battle = Load(20);
         Send(Point(battle, 0), Point(battle, 1));
@@ -71,7 +71,7 @@ public class TeleportTests
     }
 
     [Fact]
-    public void ReturnsInTimeLeadToTheSameEnd()
+    public void TeleportIsRepeatableAfterRollback()
     {
         var battle = Load(20);
         Send(Point(battle, 0), Point(battle, 1));
@@ -82,7 +82,7 @@ public class TeleportTests
     }
 
     [Fact]
-    public void TwoArmiesComeUpThroughOneHole()
+    public void TwoTeleportsToSameBuildingShareOneEffect()
     {
         var battle = Load(20);
         var to = Point(battle, 1);

@@ -11,7 +11,7 @@ namespace Simulation.Tests.Battles.Skills;
 public class WormTests
 {
     [Fact]
-    public void ItEatsHalfTheGarrisonAndThoseMarchOnAnotherBuilding()
+    public void WormEatsHalfOfGarrisonAndSendsItToAnotherBuilding()
     {
         var battle = Load(new());
         var house = Point(battle, 1);
@@ -53,7 +53,7 @@ public class WormTests
 
     /// <summary>The building is captured just after the worm has eaten.</summary>
     [Fact]
-    public void ItDoesntDigestAnybody()
+    public void EatenUnitsSurviveCaptureOfBuilding()
     {
         var battle = Load(new());
         TestSkill.Cast(battle.players.players[0], Point(battle, 1).position);

@@ -15,7 +15,7 @@ public class DeathCauseTests
     [InlineData(600, 100, 10)]
     [InlineData(600, 4, 4)]
     [InlineData(20, 100, 0)]
-    public void TheDeadNearbyJoinTheGarrison(float radius, int room, int joining)
+    public void PointsSoulsCollectorAddsNearbyDeadToGarrison(float radius, int room, int joining)
     {
         var battle = Load(new PointsSoulsCollector { deathRadius = radius, maxUnits = room });
         var group = Send(battle, 10);
@@ -30,7 +30,7 @@ public class DeathCauseTests
     }
 
     [Fact]
-    public void BothSidesOfAFightJoinTheGarrison()
+    public void PointsSoulsCollectorAddsDeadOfBothSides()
     {
         var battle = Load(new PointsSoulsCollector());
         CastOnTower(battle);
@@ -41,7 +41,7 @@ public class DeathCauseTests
     }
 
     [Fact]
-    public void AReaverShootsFurtherAndKeepsWhomItHits()
+    public void PointsReaverIncreasesRangeAndAddsKillsToGarrison()
     {
         var battle = Load(new PointsReaver { rangeCoefficient = 1.5f });
         var tower = Point(battle, 2);
@@ -61,7 +61,7 @@ public class DeathCauseTests
 
     /// <summary>The command connects the tower to the attackers' house. Five of the attackers disappear, the others enter the tower.</summary>
     [Fact]
-    public void AttackersStrikeAnotherBuilding()
+    public void PointsSpiritedAwayRedirectsAttackersToAnotherBuilding()
     {
         var battle = Load(new PointsSpiritedAway { unitsCount = 5 });
         var (home, tower) = (Point(battle, 1), Point(battle, 2));

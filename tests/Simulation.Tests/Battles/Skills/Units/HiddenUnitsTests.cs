@@ -41,7 +41,7 @@ public class HiddenUnitsTests
     [Theory]
     [InlineData(PlayersModule.PlayersFilter.Enemies, 20, 2, 3.5f)]
     [InlineData(PlayersModule.PlayersFilter.Me, 5, 4.5f, 5.5f)]
-    public void AnAmbushRisesWhenEnemiesComeNearOrWhenItsTimeIsOver(PlayersModule.PlayersFilter detected, float duration, float asleep, float awake)
+    public void AmbushEndsWhenEnemiesComeNearOrTimeIsOver(PlayersModule.PlayersFilter detected, float duration, float asleep, float awake)
     {
         var meeting = new TestMeeting(new UnitsDeposit { detectorDistance = 60, detectedOwner = detected, chanceToCloneUnit = 1 },
             duration: duration);
@@ -59,7 +59,7 @@ public class HiddenUnitsTests
     [InlineData("nobody", true)]
     [InlineData("an army", false)]
     [InlineData("a garrison", false)]
-    public void AnAmbushRisesAtOnceWhenItsPlayerHasNobodyElse(string others, bool rises)
+    public void AmbushEndsAtOnceWhenPlayerHasNoOtherUnits(string others, bool rises)
     {
         var filter = new SkillUnitsFilter { inRange = 100, ownerFilter = PlayersModule.PlayersFilter.Me };
         var ambush = new UnitsDeposit { detectorDistance = 60, detectedOwner = PlayersModule.PlayersFilter.Enemies, timeoutTillEnableDetector = 10 };

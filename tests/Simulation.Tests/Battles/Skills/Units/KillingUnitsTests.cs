@@ -26,7 +26,7 @@ public class KillingUnitsTests
     [InlineData("nobody by a train that goes elsewhere", 0)]
     [InlineData("all by hail", 20)]
     [InlineData("nobody by hail for buildings", 0)]
-    public void SkillsKillAsManyAsTheySayAndTheCasterHasTheKills(string effect, int expected)
+    public void EachKillingSkillKillsItsNumberAndCreditsCaster(string effect, int expected)
     {
         var (battle, _) = CastOnArmy([effect switch
         {
@@ -79,7 +79,7 @@ public class KillingUnitsTests
     }
 
     [Fact]
-    public void TheDeadFlyAsFarAsTheirSkillThrowsThem()
+    public void FlightFactorSetsHowFarDeadUnitsAreThrown()
     {
         Assert.Equal((100, 200), (FindFlight(1), FindFlight(2)));
 
@@ -94,7 +94,7 @@ public class KillingUnitsTests
 
     /// <summary>The cart starts at the caster's house on the right. Its path is 800 long, and at the end it turns around.</summary>
     [Fact]
-    public void ACartRollsAlongTheRoadAtWhichItsPlayerPointsAndBack()
+    public void KillTrainFollowsAimedRouteAndComesBack()
     {
         var cart = new UnitsKillTrain
         {
@@ -118,7 +118,7 @@ public class KillingUnitsTests
     [InlineData(-165, 0, true)]
     [InlineData(-175, 0, false)]
     [InlineData(0, 60, false)]
-    public void ThePreviewOfTheCartShowsItsVictims(float x, float y, bool expected)
+    public void KillTrainPreviewShowsWhichUnitsAreHit(float x, float y, bool expected)
     {
         var cart = new UnitsKillTrain { followsRoad = true, targetPosition = new(530, 0), size = new(80, 40) };
         var (battle, _) = CastOnArmy([cart], units: 20);
@@ -127,7 +127,7 @@ public class KillingUnitsTests
     }
 
     [Fact]
-    public void AWhirlwindRunsAroundInEverWiderRounds()
+    public void TornadoMovesInWideningEllipse()
     {
         var (battle,
             _) = CastOnArmy([new UnitsTornado { ellipseSize = new(400, 200), angularSpeed = 90, expandEllipseDuration = 2, maximumUnitsToKill = -1 }],
@@ -142,7 +142,7 @@ public class KillingUnitsTests
     }
 
     [Fact]
-    public void WhoeverIsInTheGardenMarchesForTheCasterAndRemembersWhereTheyBelong()
+    public void BetrayalGardenChangesOwnerOnlyWhileUnitsAreInside()
     {
         var (battle, unit) = CastOnArmy([new UnitsBetrayalGarden()], range: 100, duration: 4);
         battle.Run(2);
@@ -157,7 +157,7 @@ public class KillingUnitsTests
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 1)]
-    public void AtItsEndTheGardenGivesBackAllWhoRemember(float stayingShare, int owner)
+    public void BetrayalGardenReturnsUnitsAtItsEndExceptStayingShare(float stayingShare, int owner)
     {
         var (battle, unit) = CastOnArmy([new UnitsBetrayalGarden { stayingShare = stayingShare }], units: 12, duration: 1);
         AssertRepeatable(battle, 20);
@@ -167,7 +167,7 @@ public class KillingUnitsTests
     }
 
     [Fact]
-    public void SomeGoOverForGoodAndOthersDie()
+    public void BetrayalGarden2ConvertsSomeUnitsAndKillsOthers()
     {
         var (battle, unit) = CastOnArmy([new UnitsBetrayalGarden2 { unitsMaxCount = 3, chanceToKill = 1, attackCoefficient = Times(2) }], units: 10);
         Advance(battle, 2);
@@ -193,7 +193,7 @@ public class KillingUnitsTests
     }
 
     [Fact]
-    public void LightningLeapsOnToTheNearestBuildingsOfWhomItHasStruck()
+    public void ChainLightningAlsoKillsUnitsInNearestBuildings()
     {
         var lightning = new UnitsChainLightning { buildingsLoseUnitsCoefficient = [0.5f, 0.2f] };
         var match = new TestMatch { skills = [Card(new SkillUnitsFilter(), 2, lightning)] }.Add(-500, 0, 1, 30).Add(500, 0, 2, 20)
@@ -209,7 +209,7 @@ public class KillingUnitsTests
     }
 
     [Fact]
-    public void HailFallsInAnOrderThatChanceDrawsOnce()
+    public void BlizzardRainUsesEachPositionInRandomOrder()
     {
         Vector2[] places = [new(-1, 0), new(1, 0), new(0, 1), new(0, -1), new(0, 0)];
         var (battle,

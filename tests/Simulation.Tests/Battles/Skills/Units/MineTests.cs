@@ -16,7 +16,7 @@ public class MineTests
     [InlineData("the skill has been ended", 0)]
     [InlineData("the time of the mine is over", 4)]
     [InlineData("nobody treads on it", 0)]
-    public void AMineWaitsForItsEnemies(string story, int dead)
+    public void MineExplodesOnlyForEnemiesOrAtItsTimeout(string story, int dead)
     {
         var mines = new PositionMines
         {
@@ -38,7 +38,7 @@ public class MineTests
     }
 
     [Fact]
-    public void MinesLieAroundThePlaceAndGoOffAgainAfterAReturnInTime()
+    public void MinesLieWithinRangeAndAreRepeatableAfterRollback()
     {
         var mines = new PositionMines { minesCount = 30, timeout = 9, explosionRange = 60 };
         var battle = Create(setUp: match => match.skills = [Card(new SkillUnitsFilter { inRange = 100 }, 10, mines)]);
@@ -65,7 +65,7 @@ public class MineTests
     }
 
     [Fact]
-    public void AMineThatNobodyHasFoundTakesSomeAlong()
+    public void UntriggeredUnitMineExplodesAtItsTimeout()
     {
         var meeting = new TestMeeting(new UnitsMines
         {

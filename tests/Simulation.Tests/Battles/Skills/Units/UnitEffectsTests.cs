@@ -27,7 +27,7 @@ public class UnitEffectsTests
     [InlineData("floating", 0, 1)]
     [InlineData("storm", 0, 1)]
     [InlineData("smoke", 0.7f, 1)]
-    public void UnitsChangeTheirSpeed(string effect, float during, float after)
+    public void EachEffectChangesUnitSpeedAsExpected(string effect, float during, float after)
     {
         var (battle, unit) = CastOnArmy(effect switch
         {
@@ -62,7 +62,7 @@ public class UnitEffectsTests
     }
 
     [Fact]
-    public void EverybodySeesWhatSkillsHaveDone()
+    public void UnitHalosShowActiveEffects()
     {
         var (battle, unit) = CastOnArmy(
         [
@@ -88,7 +88,7 @@ public class UnitEffectsTests
     [Theory]
     [InlineData(0.5f, false)]
     [InlineData(3, true)]
-    public void HasteIsSeenUntilUnitsTire(float speedLater, bool isSeen)
+    public void SpeedUpHaloEndsWhenUnitsBecomeSlower(float speedLater, bool isSeen)
     {
         var haste = new UnitsSpeedCoefficient
         {
@@ -102,7 +102,7 @@ public class UnitEffectsTests
     [Theory]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void WhoIsSlowedDownCreeps(bool isArea, bool creepsOn)
+    public void SlowedUnitsUseCrawlAnimation(bool isArea, bool creepsOn)
     {
         var (battle, unit) = CastOnArmy([isArea ? new UnitsSlowdown { slowdownCoefficient = 2 } : new UnitsSlowdown2 { slowdownCoefficient = 2 }]);
         Advance(battle, 0.5f);
@@ -115,7 +115,7 @@ public class UnitEffectsTests
     }
 
     [Fact]
-    public void NothingIsLeftOfAFrostInWhichUnitsHaveLainDown()
+    public void FreezeHaloEndsAlsoForUnitsInAmbush()
     {
         var (battle, unit) = CastOnArmy([new UnitsFreeze { auraType = EffectType.Freeze }, new UnitsDeposit { auraType = EffectType.Ambush }]);
         Advance(battle, 1.2f);
@@ -123,7 +123,7 @@ public class UnitEffectsTests
     }
 
     [Fact]
-    public void WhatIsOverAtOnceHasHelpedAllTheSame()
+    public void SkillWithoutDurationStillChangesUnits()
     {
         var (battle, unit) = CastOnArmy([new UnitsAttackCoefficient { value = Times(2) }], duration: 0);
         battle.Run(3);
@@ -132,7 +132,7 @@ public class UnitEffectsTests
     }
 
     [Fact]
-    public void ForgesAreLentToUnitsAndBuildingsInTheArea()
+    public void UnitsAddSmithyLevelAppliesToUnitsAndBuildingsInArea()
     {
         var (battle, unit) = CastOnArmy(
         [
@@ -159,7 +159,7 @@ public class UnitEffectsTests
     }
 
     [Fact]
-    public void FewBecomeGiants()
+    public void UnitsRageRespectsAmountLimitOfItsBonuses()
     {
         var (battle, unit) = CastOnArmy([new UnitsRage
         {

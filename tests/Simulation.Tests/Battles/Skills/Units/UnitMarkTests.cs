@@ -12,7 +12,7 @@ namespace Simulation.Tests.Battles.Skills;
 public class UnitMarkTests
 {
     [Fact]
-    public void BerserksKillTheirNeighboursAndNobodyKillsThem()
+    public void KillAuraKillsNearbyEnemiesAndShieldsItsUnits()
     {
         var meeting = new TestMeeting(new UnitsKillAura { killAuraDuration = 3, auraFilter = Enemies(60), attackCoefficient = Times(2) },
             duration: 0);
@@ -33,7 +33,7 @@ public class UnitMarkTests
     [Theory]
     [InlineData(false, false)]
     [InlineData(true, true)]
-    public void ABlowShortensTheTimeOfABerserk(bool isEndless, bool othersGoOn)
+    public void HitShortensKillAuraOfUnit(bool isEndless, bool othersGoOn)
     {
         var meeting = new TestMeeting(new UnitsKillAura { killAuraDuration = 3, auraHasInfiniteDuration = isEndless }, duration: 0);
         var (struck, other) = (Units(meeting.own)[0], Units(meeting.own)[1]);
@@ -49,7 +49,7 @@ public class UnitMarkTests
     [Theory]
     [InlineData(3, true)]
     [InlineData(5.5f, false)]
-    public void ChargedUnitsShootAhead(float castAt, bool shoots)
+    public void ChargedUnitsShootOnlyEnemiesAhead(float castAt, bool shoots)
     {
         var meeting = new TestMeeting(new UnitsCharge(), castAt, duration: 0);
         Advance(meeting.battle, 2);
@@ -61,7 +61,7 @@ public class UnitMarkTests
     [InlineData("dies on its way", 50)]
     [InlineData("arrives at an enemy", 50)]
     [InlineData("arrives at home", 0)]
-    public void AVictimLiftsTheMoraleOfItsSide(string end, float morale)
+    public void SacrificedUnitRaisesMoraleOnlyIfItDies(string end, float morale)
     {
         var battle = Create(setUp: match => match.skills = [Card(new SkillUnitsFilter(), 0, new UnitsSacrifice { moralePointsPerUnits = 50 })]);
         var group = Send(battle, 1, to: end == "arrives at home" ? 2 : 1);
@@ -95,7 +95,7 @@ public class UnitMarkTests
     /// The skills in the first three slots help an army and disable buildings. The fourth one ends all that, except the third one's effect.
     /// </summary>
     [Fact]
-    public void AVerdictEndsWhatOtherSkillsDo()
+    public void UnitsDespell2EndsEffectsOfOtherSkills()
     {
         var (units, points) = (new SkillUnitsFilter(), new SkillPointsFilter { inRange = 50 });
         var battle = Create(setUp: match => match.skills =
@@ -126,7 +126,7 @@ public class UnitMarkTests
 
     /// <summary>The towers that the skill itself disables stay disabled, even though it ends the effects of others there.</summary>
     [Fact]
-    public void AVerdictDoesntEndItself()
+    public void UnitsDespell2DoesntEndItsOwnEffects()
     {
         var points = new SkillPointsFilter();
         var battle = Create(setUp: match => match.skills =

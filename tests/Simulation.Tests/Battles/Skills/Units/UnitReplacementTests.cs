@@ -10,7 +10,7 @@ namespace Simulation.Tests.Battles.Skills;
 public class UnitReplacementTests
 {
     [Fact]
-    public void DoublesWalkWhereTheOthersCameFrom()
+    public void ClonesWalkBackWhereTheirOriginalsCameFrom()
     {
         var (battle, unit) = CastOnArmy([new UnitsClone { appearDuration = 1 }], units: 10);
         battle.AdvanceTick();
@@ -26,7 +26,7 @@ public class UnitReplacementTests
     [Theory]
     [InlineData(2, 5, 0)]
     [InlineData(1, 0, 5)]
-    public void OnlyThoseOnTheirWayHomeGetThere(int to, int saved, int dead)
+    public void UnitsGoHomeSavesOnlyUnitsOnTheirWayToOwnBuilding(int to, int saved, int dead)
     {
         var battle = Create(setUp: match =>
         {

@@ -12,7 +12,7 @@ namespace Simulation.Tests.Battles.Skills;
 public class UnitWaysTests
 {
     [Fact]
-    public void SomeFallFromTheSky()
+    public void UnitsGravityLiftsAndKillsUnits()
     {
         var (battle,
             unit) = CastOnArmy([new UnitsGravity { minFlyDuration = 0.5f, maxFlyDuration = 0.5f, dropDuration = 0.5f, killProbability = 1 }]);
@@ -28,7 +28,7 @@ public class UnitWaysTests
     }
 
     [Fact]
-    public void TowersSpareThoseWhomASkillHasHoldOf()
+    public void TowersIgnoreUnitsHeldBySkill()
     {
         var flight = new UnitsGravity { minFlyDuration = 10, maxFlyDuration = 10, killProbability = 0 };
         var battle = new TestMatch { skills = [Card(new SkillUnitsFilter(), 1, flight)] }
@@ -48,7 +48,7 @@ public class UnitWaysTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void UnitsTurnRoundOnce(bool isFleeing)
+    public void ReversedUnitsReturnAsNewGroup(bool isFleeing)
     {
         var (battle, unit) = CastOnArmy([isFleeing ? new UnitsWormReverse { unitsSpeedMin = 2, unitsSpeedMax = 2 } : new UnitsReverse()], units: 12);
         var (id, place) = (unit.id, unit.position.x);
@@ -63,7 +63,7 @@ public class UnitWaysTests
     }
 
     [Fact]
-    public void AStormPutsUnitsDownWhereItWas()
+    public void SandStormScattersUnitsAndMakesThemNeutral()
     {
         var (battle, unit) = CastOnArmy([new UnitsSandStorm { effectChance = 1 }], units: 12, range: 300);
         Advance(battle, 0.5f);
@@ -82,7 +82,7 @@ public class UnitWaysTests
 
     /// <summary>Whatever skills do to units, late commands and rollbacks must lead to the same match.</summary>
     [Fact]
-    public void AllClientsSeeTheSame()
+    public void UnitEffectsAreInSyncOnAllMachines()
     {
         SkillModificatorInfoBase[][] cards =
         [

@@ -46,7 +46,7 @@ public class UnitsFilterTests
 
     [Theory]
     [MemberData(nameof(filters))]
-    public void UnitsAreChosenByWhereTheyAre(SkillUnitsFilter filter, int[] expected)
+    public void SkillUnitsFilterSelectsUnitsByPosition(SkillUnitsFilter filter, int[] expected)
         => Assert.Equal(expected, Find(filter, new(battle.players.players[0], new(), default, time: 1, prevTime: 0.967f)));
 
     /// <summary>The radius of the ring grows from 90 to 110 within a tick, and the ring is 10 wide.</summary>
@@ -80,7 +80,7 @@ public class UnitsFilterTests
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void NobodyFindsTheDeadAndThoseInTheHoldOfASkill(bool byGround)
+    public void FiltersIgnoreDeadHeldAndFakeUnits(bool byGround)
     {
         foreach (var unit in units) unit.values.zone = ZoneType.Road;
         SkillFilterBase filter = byGround ? new SkillZoneFilter { zoneType = ZoneType.Road } : new SkillUnitsFilter();
@@ -99,7 +99,7 @@ public class UnitsFilterTests
     [InlineData(true, 10, 3, 80)]
     [InlineData(true, -1, 3, 50)]
     [InlineData(true, 10, 0, 50)]
-    public void AFilterCanReachAsFarAsItsSkill(bool untilItsEnd, float velocity, float duration, float expected)
+    public void FilterCanCopyRangeOfItsSkill(bool untilItsEnd, float velocity, float duration, float expected)
     {
         SkillFilterCopierBase copier = untilItsEnd ? new SkillFilterVelocityToRangeCopier() : new SkillFilterRangeCopier();
         var own = new SkillPointsFilter { inRange = 5, maxAmount = 3 };
