@@ -181,5 +181,6 @@ public sealed class GameServer : IDisposable
         names.Dispose();
         leaderboards.Dispose();
         store.Dispose();
+        certificate?.Dispose();
     }
 }

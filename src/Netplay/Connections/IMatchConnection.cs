@@ -49,7 +49,8 @@ public sealed record MatchAddress(string host, int port, string ticket, string? 
         => (answer?.host ?? usualHost) is { } host && answer?.ticket is { } ticket && IsTicket(ticket)
             ? new(host, answer.port, ticket, answer.certificate) : null;
 
-    public bool IsSameServer(MatchAddress? other) => (host, port) == (other?.host, other?.port);
+    /// <summary>Whether this is the address of the same server. A restarted server has another certificate.</summary>
+    public bool IsSameServer(MatchAddress? other) => (host, port, certificate) == (other?.host, other?.port, other?.certificate);
 
     private static bool IsTicket(string text) => text.Length == TicketLength && text.All(char.IsAsciiHexDigitLower);
 }

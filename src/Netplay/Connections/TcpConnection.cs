@@ -2,6 +2,7 @@ using System.IO.Pipelines;
 using System.Net.Security;
 using System.Net.Sockets;
 using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 
 namespace VL2.Managers.Multiplayer;
 
@@ -85,8 +86,18 @@ internal sealed class TcpConnection
         if (address.certificate == null) return stream;
         var encrypted = new SslStream(stream, leaveInnerStreamOpen: false,
             (_, certificate, _, _) => certificate?.GetCertHashString(HashAlgorithmName.SHA256) == address.certificate);
-        await encrypted.AuthenticateAsClientAsync(new SslClientAuthenticationOptions { TargetHost = address.host }, ending.Token);
-        return encrypted;
+        // otherwise Windows could look for the unknown authority on the internet, which takes too long behind some firewalls
+        var offline = new X509ChainPolicy { DisableCertificateDownloads = true, RevocationMode = X509RevocationMode.NoCheck };
+        try
+        {
+            await encrypted.AuthenticateAsClientAsync(new() { TargetHost = address.host, CertificateChainPolicy = offline }, ending.Token);
+            return encrypted;
+        }
+        catch
+        {
+            await encrypted.DisposeAsync();
+            throw;
+        }
     }
 
     /// <summary>Reads the server's messages, and pauses while the client doesn't keep up. Otherwise a fast server would fill the memory.</summary>

@@ -25,7 +25,7 @@ internal sealed class EncryptedTransport : IDuplexPipe, IAsyncDisposable
         var stream = new SslStream(new TransportStream(connection.Transport));
         try
         {
-            await stream.AuthenticateAsServerAsync(new SslServerAuthenticationOptions { ServerCertificate = certificate.certificate }, end);
+            await stream.AuthenticateAsServerAsync(new SslServerAuthenticationOptions { ServerCertificateContext = certificate.context }, end);
             return new(stream);
         }
         catch
