@@ -23,7 +23,7 @@ public sealed class OwnMapsTests : IDisposable
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
     [Fact]
-    public void OwnMapIsAvailableOnlyOnThisMachine()
+    public void OwnMapIsPlayableButNotInSharedRecords()
     {
         var map = DataAsset.Instantiate(DatabaseManager.instance.matches.FindMap(1)!);
         (map.id, map.mapId, map.title) = (100001, 100001, "Three Hills");

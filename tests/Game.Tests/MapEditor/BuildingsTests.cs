@@ -45,7 +45,7 @@ public sealed class BuildingsTests
     }
 
     [Fact]
-    public void BuildingCopiesMergeOnSymmetryAxis()
+    public void MovingBuildingOntoSymmetryAxisMergesCopies()
     {
         DatabaseManager.LoadIfNeeded();
         var edited = new EditedMap(MapGenerator.Generate(1, 3));

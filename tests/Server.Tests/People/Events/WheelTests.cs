@@ -73,7 +73,7 @@ public sealed class WheelTests
 
     /// <summary>Players who were there before the second group was added continue where they were.</summary>
     [Fact]
-    public void EachQuestGroupResetsAccordingToItsType()
+    public void QuestGroupsOfOneWheelResetIndependently()
     {
         var before = quests;
         wheel.moreQuests = [new() { quests = [5, 6], open = 1, tokens = 7 }];

@@ -24,7 +24,7 @@ public class WindTests
     [InlineData(0, 1, 50, 140)]
     [InlineData(1, 0, 50, 40)]
     [InlineData(1, 0, 120, 0)]
-    public void WindSpeedsUpOrSlowsDownUnits(int from, int to, float force, float speed)
+    public void WindChangesUnitSpeedButNeverReversesIt(int from, int to, float force, float speed)
     {
         var battle = CreateWindy(force);
         battle.RunUntil(() => battle.environment.wind.values.activeDirectionIndex == 1 && !battle.environment.wind.isBlowing);

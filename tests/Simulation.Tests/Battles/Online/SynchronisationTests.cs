@@ -60,7 +60,7 @@ public class SynchronisationTests
     }
 
     [Fact]
-    public void EachStoredStateHashIsSentToServerOnce()
+    public void LatestSyncedStateHashIsSentToServerOnce()
     {
         var battle = PlayTo(100);
         foreach (var tick in new[] { 5, 55, 58, 40, 80, 85 }) battle.session.OnSyncedTill(tick);
