@@ -191,6 +191,17 @@ public sealed class MatchPreparationTests : ILocalPlayers
     }
 
     [Fact]
+    public void ClientThatARestartedServerDoesntKnowIsNoLeaver()
+    {
+        Reach(State.WaitingForOthers);
+        server.client.Close();
+        Run(0.1f);
+        server.Say(MessageName.Disconnected);
+        Run(0.1f);
+        Assert.Equal((Reason.SentAway, false), (preparation.reason, preparation.hasLeftOthers));
+    }
+
+    [Fact]
     public void SearchContinuesIfOpponentLeavesBeforeLoading()
     {
         Reach(State.Found);

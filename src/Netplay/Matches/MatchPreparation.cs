@@ -185,7 +185,7 @@ public sealed partial class MatchPreparation
     {
         if (state is State.Started or State.Left) return;
         this.reason = reason;
-        var isOwnDecision = reason is Reason.WentBack or Reason.SentAway;
+        var isOwnDecision = reason == Reason.WentBack || (reason == Reason.SentAway && !isReturning); // a restarted server knows nobody
         hasLeftOthers = isOwnDecision && state != State.Matching && joinMode == JoinMode.Search && result!.isShared;
         StopListening();
         server?.Leave();
