@@ -51,7 +51,6 @@ internal static class KeptRewards
             person.hasChanged = true;
         }
         if (context.NeverOpens(FeatureId.Forge)) context.EmptyForge();
-        if (context.NeverOpens(FeatureId.Events)) context.EndEvents();
     }
 
     /// <summary>

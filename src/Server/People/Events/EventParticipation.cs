@@ -89,21 +89,16 @@ internal static class EventParticipation
         context.person.eventTokens[number] = left;
     }
 
-    /// <summary>
-    /// Gives the player everything that they haven't taken from closed events, and removes their progress there. Where the server's owner has closed
-    /// all events for good, nobody sees the running ones any more, so these end as well, except for contests that others still fight.
-    /// </summary>
+    /// <summary>Gives the player everything that they haven't taken from closed events, and removes their progress there.</summary>
     public static void EndEvents(this CallContext context)
     {
-        var (person, today, isHidden) = (context.person, context.person.today.number, context.NeverOpens(FeatureId.Events));
+        var (person, today) = (context.person, context.person.today.number);
         foreach (var progress in person.events.ToArray())
         {
             var occurrence = context.economy.FindEvent(progress.number) is { } rules ? new EventOccurrence(rules, progress.firstDay) : null;
-            var isOver = occurrence?.GetPhase(today) is null or ChallengePhase.Closed;
-            if (!isOver && !(isHidden && progress.places.TrueForAll(place => place.isOver))) continue;
+            if (occurrence != null && occurrence.GetPhase(today) != ChallengePhase.Closed) continue;
             if (occurrence != null) context.End(occurrence);
             person.events.Remove(progress);
-            person.hasChanged = true;
         }
     }
 

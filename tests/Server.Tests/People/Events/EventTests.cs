@@ -304,19 +304,16 @@ public sealed class EventTests
         Assert.Null(progress);
     }
 
-    /// <summary>Nobody could take these rewards until the event ends, since the game doesn't show it any more. But contests go on.</summary>
-    [Theory]
-    [InlineData(false, 3 + 7)]
-    [InlineData(true, 0)]
-    public void ReachedRewardsComeAtOnceWhenEventsCloseForGood(bool competes, int gems)
+    /// <summary>The game doesn't show the event any more, but nothing is lost.</summary>
+    [Fact]
+    public void ReachedRewardsComeAtEndOfEventIfOwnerHasClosedEvents()
     {
         simulation.PassDays(1);
         simulation.Win(2);
-        if (competes) simulation.Change(person => person.events[0].places.Add(new()));
         var before = simulation[Currency.Gems];
         simulation.economy.start.Find(FeatureId.Events)!.matches = 1_000_000_000;
-        Assert.Equal(gems, simulation[Currency.Gems] - before);
-        simulation.Change(person => Assert.Equal(competes, person.events.Count > 0));
+        simulation.PassDays(20);
+        Assert.Equal(3 + 7, simulation[Currency.Gems] - before);
     }
 
     /// <summary>The event of newcomers has once begun with the first match.</summary>
