@@ -223,6 +223,32 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal(next, CampaignManager.lastComplexity);
     }
 
+    /// <summary>While the next land is closed, players can win many battles at Easy, and the difficulty stays.</summary>
+    [Fact]
+    public void EasyVictoriesDontCountTowardsHard()
+    {
+        var north = CampaignManager.GetCampaignMapInfoGroups().Last();
+        WinAll(medals: 1);
+        for (var i = 0; i < 4; i++) Adjust(valley, AIComplexity.Easy);
+        Adjust(valley, AIComplexity.Normal);
+        WinAll(medals: 2);
+        Adjust(north, AIComplexity.Normal);
+        Assert.Equal(AIComplexity.Normal, CampaignManager.lastComplexity);
+
+        void WinAll(int medals)
+        {
+            server.Change(player.serverUserId, person => Array.ForEach(valley.maps, map => person.campaign.stars[map.mapInfo!.mapId] = medals));
+            player.Refresh(ProfileRequestMask.Full);
+            driver.Settle();
+        }
+
+        static void Adjust(CampaignMapInfo land, AIComplexity complexity)
+        {
+            var match = new PlayedMatch { players = [new() { userId = LocalPlayerIds.UserId, win = true, army = [9, 9] }] };
+            AutomaticDifficulty.Adjust(match, new(new CampaignBattle(land, 3, complexity), complexity - 1, isHelped: false));
+        }
+    }
+
     /// <summary>Otherwise the land would still say that the battle before was easy, and the next ones would stay as hard.</summary>
     [Fact]
     public void LeavingABattleCountsAsADefeat()

@@ -97,7 +97,7 @@ public static class AutomaticDifficulty
         var (battle, isWon) = (end.battle, match.outcome == LocalStatus.Victory);
         if (battle.isLesson || battle.skirmish != null || end.isHelped || !(isWon || match.outcome == LocalStatus.Defeat)) return;
         // The player has repeated a lost battle at its higher difficulty, or has won another medal. Who has gone back to a lower one stays there.
-        if (isWon && !isFixed && battle.complexity > last) last = battle.complexity;
+        if (isWon && !isFixed && battle.complexity > last) (streak, last) = (0, battle.complexity);
         if (battle.complexity != last) return;
         streak = !isWon ? int.Min(streak, 0) - 1 : IsEasy(match, last) ? int.Max(streak, 0) + 1 : 0;
         var coming = isWon ? NextMap.Find(battle.campaign) : new(battle.campaign, battle.index);
