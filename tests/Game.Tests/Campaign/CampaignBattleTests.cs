@@ -329,6 +329,20 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal(lowered, new CampaignEnd(battle, medals, isHelped: false).lowered);
     }
 
+    /// <summary>The land would only lead back to the same battle.</summary>
+    [Fact]
+    public void NoEasierBattleIsOfferedThatCantBringANewMedal()
+    {
+        server.Change(player.serverUserId, person => person.campaign.stars[valley.maps[3].mapInfo!.mapId] = 1);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Settle();
+        Begin(AIComplexity.Normal, index: 3);
+        CampaignBattle.Find(battle.setup)!.MarkHelpUsed(); // otherwise the help of friends is offered instead
+        Lose();
+        driver.Find("Play again");
+        Assert.DoesNotContain("Easier", driver.Dump());
+    }
+
     /// <summary>Players who give up early get a reward only a few times a day.</summary>
     [Fact]
     public void LosingLastBuildingDoesntCountAsGivingUp()

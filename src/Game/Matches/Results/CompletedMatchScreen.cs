@@ -55,11 +55,14 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// <summary>Whether this was a campaign battle that the player has won.</summary>
     private bool isConquest => campaign != null && match.outcome == LocalStatus.Victory;
 
-    /// <summary>The next lower difficulty, which is offered after a defeat; null if none is offered, or if the next battle has it anyway.</summary>
+    /// <summary>
+    /// The next lower difficulty, which is offered after a defeat; null if none is offered, if the next battle has it anyway, or if it can't bring a
+    /// new medal.
+    /// </summary>
     private AIComplexity? easier => match is
     {
         outcome: LocalStatus.Defeat, script.matchingParameters: { aiBots: null, skirmish: 0, aiComplexity: > AIComplexity.Easy and var complexity },
-    } && campaign?.lowered == null ? complexity - 1 : null;
+    } && campaign?.lowered == null && complexity - 1 > (campaign?.medals ?? AIComplexity.Any) ? complexity - 1 : null;
 
     /// <summary>The main button of this window.</summary>
     private ButtonComponent next => isConquest ? back : nextMap == null ? again : toNextMap;
