@@ -170,6 +170,20 @@ public class CampaignScreenTests : NewcomerTest
         Assert.Equal((campaign.maps[5].mapInfo, AIComplexity.Normal), (battle.mapHeader, battle.setup.matchingParameters.aiComplexity));
     }
 
+    /// <summary>The player can have won further medals on another machine.</summary>
+    [Fact]
+    public void MainButtonStartsBattleAtTheDifficultyThatItShows()
+    {
+        Change(person => Array.ForEach(campaign.maps, map => person.campaign.stars[map.mapInfo!.mapId] = 1));
+        WindowSystem.Show<CampaignScreen>(screen => screen.OnParametersPass(pictures, campaign));
+        driver.WaitUntil(() => FindMain() != null);
+        Change(person => person.campaign.stars[campaign.maps[0].mapInfo!.mapId] = 4);
+        Assert.Equal($"{NameOf(0)}: Normal", FindMain()!.label.text);
+        driver.Click(FindMain()!);
+        driver.Settle();
+        Assert.Equal(AIComplexity.Normal, WindowSystem.Find<GameplayScreen>()!.gameplay.battle.setup.matchingParameters.aiComplexity);
+    }
+
     /// <summary>The owner of a server can ask for more medals than the maps have. Then only the price opens the land.</summary>
     [Fact]
     public void HomeSaysHowManyMedalsAreMissingWhenNoMapHasMore()

@@ -65,11 +65,12 @@ internal sealed class NextBattleComponent : WindowComponent
         if (other == null) return;
         if (NextMap.Find(campaign) is { } next)
         {
-            LocalizationKey difficulty = $"Complexity|{next.complexity}";
+            var complexity = next.complexity; // read only once, because new medals change it
+            LocalizationKey difficulty = $"Complexity|{complexity}";
             Describe("icon/sword", next.map.GetTitle(), difficulty);
             if (next.isWon && CampaignRewards.FindClosed() is { } closed) DescribeReason(next.map.GetTitle(), difficulty, closed);
             else if (next.map.tutorial && !CompletedBeginnerTasks.HasLearned(next.map)) detail.SetText("Complexity|Lesson", difficulty);
-            button.SetCallback(() => CampaignManager.StartMap(pictures, campaign, next.index, next.complexity));
+            button.SetCallback(() => CampaignManager.StartMap(pictures, campaign, next.index, complexity));
         }
         else
         {
