@@ -123,12 +123,12 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
         || Keyboard.WentDown(Key.Space) || Keyboard.WentDown(Key.Enter) || Pad.any.WentDown(PadButton.South);
 
     /// <summary>
-    /// Called before the player goes to the menu. Whoever leaves a battle of the campaign that isn't won counts as defeated, so that the difficulty
-    /// doesn't stay too high for players who leave hopeless battles. Those who only have a look at a battle aren't counted.
+    /// Called before the player goes to the menu. Whoever leaves a battle of the campaign that isn't won or drawn counts as defeated, so that the
+    /// difficulty doesn't stay too high for players who leave hopeless battles. Those who only have a look at a battle aren't counted.
     /// </summary>
     public void GiveUp()
     {
-        if (campaign == null || match != null || screen.gameplay.viewer.reports.outcome == LocalStatus.Victory) return;
+        if (campaign == null || match != null || screen.gameplay.viewer.reports.outcome is LocalStatus.Victory or LocalStatus.Draw) return;
         if (battle.time.GetBattleTime() < SecondsToLook) return;
         AutomaticDifficulty.Adjust(new PlayedMatch { told = LocalStatus.Defeat }, campaign);
     }
