@@ -53,6 +53,17 @@ public sealed class TcpConnectorTests : IDisposable
         AssertLostOnce();
     }
 
+    /// <summary>A tunnel in front of the server still accepts connections while the server is away.</summary>
+    [Theory]
+    [InlineData(null)]
+    [InlineData("a certificate")]
+    public void ConnectionClosedAtOnceCountsAsRefused(string? certificate)
+    {
+        connector.Connect(server.address with { certificate = certificate });
+        server.Accept().Dispose();
+        Assert.Equal(new("Int.onDisconnect", IMatchConnection.NoWelcome), Receive());
+    }
+
     [Fact]
     public void InvalidDataFromTheServerDisconnects()
     {

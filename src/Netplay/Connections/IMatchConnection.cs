@@ -8,6 +8,15 @@ public interface IMatchConnection
     /// <summary>Why a connection failed: the machine was reached, but no server listens on the port.</summary>
     const string NobodyListens = "no server listens on this port";
 
+    /// <summary>
+    /// Why a connection failed: it was opened, but closed again before the server had said anything. Some web servers and tunnels in front of a
+    /// server do so while it is away.
+    /// </summary>
+    const string NoWelcome = "the server has closed it without a word";
+
+    /// <summary>Why a connection failed: the server has another certificate, because it was restarted.</summary>
+    const string OtherCertificate = "the server has another certificate";
+
     /// <summary>Why a connection was given up: it seemed to be open, but the server hasn't responded for several seconds.</summary>
     const string Silence = "the server doesn't respond";
 

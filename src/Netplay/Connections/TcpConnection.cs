@@ -1,6 +1,7 @@
 using System.IO.Pipelines;
 using System.Net.Security;
 using System.Net.Sockets;
+using System.Security.Authentication;
 using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 
@@ -29,7 +30,7 @@ internal sealed class TcpConnection
 
     private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: LongestBacklog, useSynchronizationContext: false));
     private readonly CancellationTokenSource ending = new();
-    private volatile bool isConnected;
+    private volatile bool isConnected, hasAnswered;
 
     public TcpConnection(MatchAddress address, ServerConnector serverConnector, Func<long> getLocalTime)
     {
@@ -65,15 +66,11 @@ internal sealed class TcpConnection
             isConnected = true;
             _ = WriteAsync(socket, stream);
             await ReadAsync(stream);
-            End("the server has closed it");
-        }
-        catch (SocketException exception) when (exception.SocketErrorCode == SocketError.ConnectionRefused)
-        {
-            End(IMatchConnection.NobodyListens);
+            End(hasAnswered ? "the server has closed it" : IMatchConnection.NoWelcome);
         }
         catch (Exception exception)
         {
-            End(exception.Message);
+            End(Explain(exception));
         }
     }
 
@@ -108,7 +105,11 @@ internal sealed class TcpConnection
         {
             var read = await reader.ReadAsync(ending.Token);
             var rest = read.Buffer;
-            while (MessageCodec.TryRead(ref rest, out var message)) receiveQueue.Add(message);
+            while (MessageCodec.TryRead(ref rest, out var message))
+            {
+                hasAnswered = true;
+                receiveQueue.Add(message);
+            }
             if (read.IsCompleted) return;
             reader.AdvanceTo(rest.Start, rest.End);
             while (receiveQueue.isFull) await Task.Delay(pause, ending.Token);
@@ -127,9 +128,17 @@ internal sealed class TcpConnection
         }
         catch (Exception exception)
         {
-            End(exception.Message);
+            End(Explain(exception));
         }
     }
+
+    private string Explain(Exception exception) => exception switch
+    {
+        SocketException { SocketErrorCode: SocketError.ConnectionRefused } => IMatchConnection.NobodyListens,
+        AuthenticationException => IMatchConnection.OtherCertificate,
+        IOException when !hasAnswered => IMatchConnection.NoWelcome,
+        _ => exception.Message,
+    };
 
     /// <summary>Ends the connection, with the reason as the last received message.</summary>
     private void End(string reason)

@@ -47,7 +47,7 @@ public sealed class MatchConnectionTests : IDisposable
         stranger.Connect(way with { certificate = new('0', 64) });
         Message answer = default;
         Assert.True(SpinWait.SpinUntil(() => stranger.TryReceive(out answer, out _), TestTimeout.Longest));
-        Assert.Equal(MessageName.onDisconnect, answer.func);
+        Assert.Equal(new(MessageName.onDisconnect, isEncrypted ? IMatchConnection.OtherCertificate : IMatchConnection.NoWelcome), answer);
     }
 
     /// <param name="text">What an attacker sends: each character stands for a byte.</param>

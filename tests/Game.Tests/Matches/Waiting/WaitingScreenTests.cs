@@ -149,6 +149,8 @@ public sealed class WaitingScreenTests : NewcomerTest
     [InlineData("the player goes offline", true)]
     [InlineData("the others leave", false)]
     [InlineData("the server restarts", false)]
+    [InlineData(IMatchConnection.OtherCertificate, false)] // it has restarted, too
+    [InlineData(IMatchConnection.NoWelcome, false)]
     [InlineData("the match begins", false)]
     public void KillingTheGameOrGoingOfflineCountsAsLeaving(string end, bool hasLeft)
     {
@@ -166,6 +168,7 @@ public sealed class WaitingScreenTests : NewcomerTest
         else clients[^1].Close();
         driver.Run(0.5f);
         if (end == "the server restarts") clients[^1].Send(new(MessageName.Disconnected)); // it doesn't know the player's old ticket
+        else if (end.StartsWith("the server")) clients[^1].Send(new(MessageName.onDisconnect, end));
         driver.Run(0.5f);
         Assert.Equal(hasLeft, MultiplayerBreak.secondsLeft > 0);
     }
