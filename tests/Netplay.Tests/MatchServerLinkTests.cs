@@ -98,6 +98,24 @@ public sealed class MatchServerLinkTests : ILocalPlayers
         Assert.Equal(expected, battle.session.abortReason);
     }
 
+    /// <summary>A restarted server has another certificate, so the client has to ask for its address again.</summary>
+    [Theory]
+    [InlineData("here", MultiplayerSession.AbortReason.Restarted)]
+    [InlineData("there", MultiplayerSession.AbortReason.ServerLost)]
+    public void EncryptedServerIsFoundAgainAfterRestart(string host, MultiplayerSession.AbortReason expected)
+    {
+        var battle = Begin();
+        server.way = new(host, 0, "ticket", "new certificate");
+        server.Say(MessageName.onDisconnect, IMatchConnection.OtherCertificate);
+        Run(3000);
+        Assert.Equal(server.way, server.manager.address);
+        server.Say(MessageName.Connected);
+        Run(1000);
+        server.Say(MessageName.onSyncComplete, new SyncComplete { error = "There is no such match" });
+        Run(100);
+        Assert.Equal(expected, battle.session.abortReason);
+    }
+
     /// <summary>The client asks for this even if the match has already stopped.</summary>
     [Fact]
     public void RewardsAreRequestedAfterALostConnectionAtTheEnd()

@@ -59,7 +59,10 @@ public sealed record MatchAddress(string host, int port, string ticket, string? 
             ? new(host, answer.port, ticket, answer.certificate) : null;
 
     /// <summary>Whether this is the address of the same server. A restarted server has another certificate.</summary>
-    public bool IsSameServer(MatchAddress? other) => (host, port, certificate) == (other?.host, other?.port, other?.certificate);
+    public bool IsSameServer(MatchAddress? other) => IsSamePort(other) && certificate == other?.certificate;
+
+    /// <summary>Whether this is the address of the same server, even if it was restarted.</summary>
+    public bool IsSamePort(MatchAddress? other) => (host, port) == (other?.host, other?.port);
 
     private static bool IsTicket(string text) => text.Length == TicketLength && text.All(char.IsAsciiHexDigitLower);
 }

@@ -288,8 +288,8 @@ public sealed class MatchServerLink : IMatchServer
                 wasGone = false;
                 if (mayRepeat) RepeatLostOrders();
             }
-            else if (!address.IsSameServer(server.address)) battle!.session.QuitDisconnected(MultiplayerSession.AbortReason.ServerLost);
-            else if (wasGone) battle!.session.QuitDisconnected(MultiplayerSession.AbortReason.Restarted);
+            else if (!address.IsSamePort(server.address)) battle!.session.QuitDisconnected(MultiplayerSession.AbortReason.ServerLost);
+            else if (wasGone || !address.IsSameServer(server.address)) battle!.session.QuitDisconnected(MultiplayerSession.AbortReason.Restarted);
             onComplete(error);
         });
     }
