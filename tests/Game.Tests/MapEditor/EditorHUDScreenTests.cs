@@ -407,6 +407,17 @@ public sealed class EditorHUDScreenTests : IDisposable
     }
 
     [Fact]
+    public void BridgeIsDeletedWithItsDrawnRoad()
+    {
+        DrawRoadThrough("Water");
+        driver.Key(Key.Escape);
+        open.Press(new(-700, -60));
+        driver.Click("icon/close");
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        Assert.Empty(land.bridges);
+    }
+
+    [Fact]
     public void ARoadThroughAVillageIsReported()
     {
         var village = map.points.list[1].position;

@@ -51,25 +51,30 @@ internal sealed class Crossings : IDisposable
         isClosed = [.. Enumerable.Range(0, columns * rows).Select(cell => IsIn(closed, PlaceOf(cell)))];
     }
 
-    /// <summary>Removes crossings that no longer lead over a barrier, and adds missing ones.</summary>
+    /// <summary>
+    /// Removes crossings that no longer lead over a barrier, or that were added for a drawn road that has gone or moved. Adds missing ones.
+    /// </summary>
+    /// <param name="last">The map when its crossings were completed for the last time; null if they never were.</param>
     /// <returns>Whether the crossings have changed.</returns>
-    public static bool Complete(MapData map, Symmetry symmetry)
+    public static bool Complete(MapData map, Symmetry symmetry, MapData? last = null)
     {
         var scenery = (MapScenery)map.frontObjectSource!;
         var before = (scenery.fords, scenery.bridges, scenery.ramps);
+        var roads = FindDrawnRoads(map);
+        var gone = last == null ? [] : Array.FindAll(FindDrawnRoads(last), road => !Array.Exists(roads, road.SequenceEqual));
         using var barriers = LandBarriers.Find(map);
         scenery.fords = Select(scenery.fords);
         scenery.bridges = Select(scenery.bridges);
         scenery.ramps = Select(scenery.ramps);
+        foreach (var road in roads)
+        {
+            using var crossings = new Crossings(map);
+            crossings.Lead(road, symmetry);
+        }
         for (var i = 0; i < map.points.list.Count; i++) // limited, so that the loop also ends if new crossings don't help
         {
             using var crossings = new Crossings(map);
             if (!crossings.Build(symmetry)) break;
-        }
-        foreach (var road in map.routes.list.FindAll(road => road.isDone))
-        {
-            using var crossings = new Crossings(map);
-            crossings.Lead([.. road.points.Select(point => point.position)], symmetry);
         }
         return before != (scenery.fords, scenery.bridges, scenery.ramps);
 
@@ -78,6 +83,8 @@ internal sealed class Crossings : IDisposable
 
         bool IsNeeded(MapScenery.Shape crossing)
         {
+            var sides = symmetry.Repeat(crossing.points[0]).Zip(symmetry.Repeat(crossing.points[^1]));
+            if (Array.Exists(gone, road => sides.Any(ends => IsOf(road, ends)))) return false;
             using var area = GroundCoordinates.ToPath(crossing);
             return area.Op(barriers, SKPathOp.Intersect) is { IsEmpty: false };
         }
@@ -100,6 +107,26 @@ internal sealed class Crossings : IDisposable
         if (inside.Count > 0) barred = inside; // the other cells are outside of the barrier, but too close to it
         Add(FindShortest(PlaceOf(barred[barred.Count / 2])), symmetry);
         return true;
+    }
+
+    /// <summary>Returns the drawn roads. Their ends follow the buildings, which may have moved.</summary>
+    private static Vector2[][] FindDrawnRoads(MapData map) =>
+    [
+        .. from road in map.routes.list
+           where road.isDone
+           let way = road.points.ConvertAll(point => point.position)
+           select (Vector2[])[map.points.list[road.pointFromId].position, .. way[1..^1], map.points.list[road.pointToId].position],
+    ];
+
+    /// <summary>Whether <see cref="Lead"/> has added a crossing with these ends for a road.</summary>
+    private static bool IsOf(Vector2[] road, (Vector2 from, Vector2 to) ends)
+    {
+        const float rounding = 2;
+        var landing = (ends.to - ends.from).normalized * Landing;
+        var way = StrokeConverter.Resample(road, (int)StrokeConverter.LengthOf(road) + 2);
+        return Leads(ends.from + landing) && Leads(ends.to - landing);
+
+        bool Leads(Vector2 shore) => Array.Exists(way, position => Vector2.Distance(position, shore) < rounding);
     }
 
     /// <summary>Adds crossings where a drawn road leads through water, except where it bends there, because crossings are straight.</summary>
