@@ -539,6 +539,20 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
+    /// <summary>A bridge across the lake's shorter side would lead nowhere.</summary>
+    [Fact]
+    public void LongLakeBetweenBuildingsCanBeCrossed()
+    {
+        editor.ShowWholeMap();
+        driver.Settle();
+        driver.Click("Clear the map");
+        driver.Settle();
+        driver.Click("Water");
+        DrawLake(Vector2.zero, width: 1200, height: 660);
+        driver.WaitUntil(() => editor.edited.state.hasRoads);
+        Assert.Single(map.routes.list, road => road.Joins(0, 1));
+    }
+
     /// <summary>When water divides a map, neither half is the main one, so both are marked.</summary>
     [Fact]
     public void BothHalvesOfADividedMapAreMarked()
@@ -806,9 +820,9 @@ public sealed class EditorHUDScreenTests : IDisposable
         driver.WaitUntil(() => editor.edited.state.hasRoads);
     }
 
-    private void DrawLake(Vector2 middle) => open.Draw(Enumerable.Range(0, 25).Select(i =>
+    private void DrawLake(Vector2 middle, float width = 260, float height = 180) => open.Draw(Enumerable.Range(0, 25).Select(i =>
     {
         var (sine, cosine) = MathF.SinCos(i * MathF.PI / 12);
-        return middle + new Vector2(cosine * 130, sine * 90);
+        return middle + new Vector2(cosine * width, sine * height) / 2;
     }));
 }

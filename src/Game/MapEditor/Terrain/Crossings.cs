@@ -166,7 +166,9 @@ internal sealed class Crossings : IDisposable
         else scenery.fords = [.. scenery.fords, new() { points = points, width = FordWidth }]; // clearings in forests are stored as fords, too
     }
 
-    /// <summary>Returns the ends of the shortest straight crossing through a place.</summary>
+    /// <summary>
+    /// Returns the ends of the shortest straight crossing through a place. Crossings that end where no paths are searched wouldn't help.
+    /// </summary>
     private Vector2[] FindShortest(Vector2 middle)
     {
         const int ways = 16;
@@ -175,7 +177,7 @@ internal sealed class Crossings : IDisposable
             var (sine, cosine) = MathF.SinCos(MathF.PI * i / ways);
             var delta = new Vector2(cosine, sine);
             return new[] { FindShore(middle, delta), FindShore(middle, -delta) };
-        }).MinBy(ends => Vector2.Distance(ends[0], ends[1]))!;
+        }).MinBy(ends => (Array.TrueForAll(ends, land.Contains) ? 0 : 1, Vector2.Distance(ends[0], ends[1])))!;
     }
 
     private Vector2 FindShore(Vector2 position, Vector2 delta)
