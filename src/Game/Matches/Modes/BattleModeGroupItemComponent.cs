@@ -35,6 +35,11 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     /// <summary>Whether <see cref="gain"/> shows the name of an event.</summary>
     private bool isEventNamed;
 
+    /// <summary>
+    /// Whether the name may have two lines. Battles of events have long names. In a single line, these would make the names of all small tiles tiny.
+    /// </summary>
+    private bool hasLongTitle;
+
     public BattleModeGroupItemComponent()
     {
         kind = ButtonKind.Card;
@@ -73,7 +78,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         view.MinHeight(BattleModeGroupComponent.hasLittleRoom ? MinPictureSize : PictureHeight);
         var corner = BattleModeGroupComponent.hasLittleRoom ? Align.Start : Align.End;
         cost.Align(corner, corner); // with little room the countdown takes the whole lower edge
-        (title.role, title.maxLines) = isBrief ? (TextRole.Strong, 2) : (TextRole.Heading, 1);
+        (title.role, title.maxLines) = (isBrief ? TextRole.Strong : TextRole.Heading, isBrief || hasLongTitle ? 2 : 1);
         timeWords.active = !isBrief;
         gainText.active = !isBrief || !isEventNamed;
         rating.active = stakes.active && !BattleModeGroupComponent.hasLittleRoom;
@@ -91,7 +96,8 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         var battle = info.battleType == BattleType.Challenge ? EventBattle.FindShown(item.customId) : null;
         poster.SetInfo(battle?.poster ?? info.poster, closed == null && battle?.isOpen != false ? ColorMode.Normal : ColorMode.Grey);
         title.SetText(battle?.title ?? info.title);
-        text.maxLines = isSmall && battle != null ? 6 : 3; // special rules need more lines in a small tile
+        hasLongTitle = isSmall && battle != null;
+        text.maxLines = hasLongTitle ? 6 : 3; // special rules need more lines in a small tile
         text.SetText(info.description);
         battle?.Explain(text);
         chosen.active = isChosen;
