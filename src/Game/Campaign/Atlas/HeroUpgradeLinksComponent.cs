@@ -14,10 +14,10 @@ namespace VL2.Campaign;
 /// </summary>
 internal sealed class HeroUpgradeLinksComponent : WindowComponent
 {
-    private const float CaptionWidth = 240;
+    private const float CaptionWidth = 285;
 
     /// <summary>The least screen width for the cards beside the hero and the button for the next battle.</summary>
-    private const float WidthForCards = 1000;
+    private const float WidthForCards = 1020;
 
     /// <summary>The least screen width for the hero beside the news and the button for the next battle.</summary>
     private const float WidthForNews = 1200;
