@@ -66,7 +66,7 @@ public sealed partial class Painter
     {
         if (points.Length == 0) return;
         foreach (var point in points) corners.Add(point.ToSkia());
-        foreach (var color in colors) cornerColors.Add(color.ToSkia(state.alpha));
+        foreach (var color in colors) cornerColors.Add(color.ToSkia()); // the paint has the opacity
         UseCanvas().Draw(corners.ToPaddedArray(), cornerColors.ToPaddedArray(), Fill(Color.white));
         corners.Clear();
         cornerColors.Clear();
@@ -78,7 +78,7 @@ public sealed partial class Painter
     /// </summary>
     public void Blend(ReadOnlySpan<Color> cells, int columns, Rect rect)
     {
-        foreach (var color in cells) cellColors.Add(SKPMColor.PreMultiply(color.ToSkia(state.alpha)));
+        foreach (var color in cells) cellColors.Add(SKPMColor.PreMultiply(color.ToSkia())); // the paint has the opacity
         UseCanvas().Draw(CollectionsMarshal.AsSpan(cellColors), columns, rect.ToSkia(), Fill(Color.white));
         cellColors.Clear();
     }

@@ -91,6 +91,21 @@ public sealed class PainterTests : IDisposable
         AssertColor("#ff0000ff", image, 4, 70);
     }
 
+    /// <summary>Otherwise the shaft of an arrow, which consists of triangles, would disappear before its head.</summary>
+    [Fact]
+    public void AllShapesFadeEqually()
+    {
+        using var image = Paint(painter =>
+        {
+            painter.Push(new(1, 0, 0, 1, 0, 0), alpha: 0.5f);
+            painter.Fill(new(0, 0, 10, 10), Red);
+            painter.Triangles([new(10, 0), new(30, 0), new(10, 20)], [Red, Red, Red]);
+            painter.Blend([Red, Red, Red, Red], 2, new(30, 0, 10, 10));
+            painter.Pop();
+        });
+        Assert.All([15, 35], x => Assert.Equal(image.GetPixel(5, 5), image.GetPixel(x, 5)));
+    }
+
     [Fact]
     public void TargetKeepsTransparencyAndIsRedrawnForNewScale()
     {
