@@ -6,7 +6,7 @@ using VL2.Views.Ground;
 namespace VL2.MapEditor.Terrain;
 
 /// <summary>
-/// Adds fords, bridges, ramps and clearings where barriers separate buildings from each other, and where drawn roads lead straight through water.
+/// Adds fords, bridges, ramps and clearings where barriers separate buildings from each other, and where drawn roads need them.
 /// </summary>
 internal sealed class Crossings : IDisposable
 {
@@ -19,13 +19,15 @@ internal sealed class Crossings : IDisposable
     private const float PriceOfBuilding = 25;
 
     /// <summary>The greatest length of a ford through water, and the widths of the crossings.</summary>
-    private const float LongestFord = 300, FordWidth = 220, BridgeWidth = 125, RampWidth = 230;
+    private const float LongestFord = 300, FordWidth = 220, RampWidth = 230;
+
+    public const float BridgeWidth = 125;
 
     /// <summary>How far the centre line of a crossing extends beyond the barrier on each side.</summary>
-    private const float Landing = 30;
+    public const float Landing = 30;
 
     /// <summary>The distance between the places at which a way is examined for barriers.</summary>
-    private const float Step = 10;
+    public const float Step = 10;
 
     /// <summary>How far the search for paths extends beyond the outermost buildings.</summary>
     private const float Border = 155;
@@ -60,17 +62,14 @@ internal sealed class Crossings : IDisposable
     {
         var scenery = (MapScenery)map.frontObjectSource!;
         var before = (scenery.fords, scenery.bridges, scenery.ramps);
-        var roads = FindDrawnRoads(map);
-        var gone = last == null ? [] : Array.FindAll(FindDrawnRoads(last), road => !Array.Exists(roads, road.SequenceEqual));
+        var roads = RoadCrossings.GetDrawnRoads(map);
+        var removed = last == null ? [] : Array.FindAll(RoadCrossings.GetDrawnRoads(last), road => !Array.Exists(roads, road.SequenceEqual));
         using var barriers = LandBarriers.Find(map);
         scenery.fords = Select(scenery.fords);
         scenery.bridges = Select(scenery.bridges);
         scenery.ramps = Select(scenery.ramps);
         foreach (var road in roads)
-        {
-            using var crossings = new Crossings(map);
-            crossings.Lead(road, symmetry);
-        }
+            foreach (var ends in RoadCrossings.FindMissing(road, scenery)) Add(scenery, ends, symmetry);
         for (var i = 0; i < map.points.list.Count; i++) // limited, so that the loop also ends if new crossings don't help
         {
             using var crossings = new Crossings(map);
@@ -84,7 +83,7 @@ internal sealed class Crossings : IDisposable
         bool IsNeeded(MapScenery.Shape crossing)
         {
             var sides = symmetry.Repeat(crossing.points[0]).Zip(symmetry.Repeat(crossing.points[^1]));
-            if (Array.Exists(gone, road => sides.Any(ends => IsOf(road, ends)))) return false;
+            if (Array.Exists(removed, road => sides.Any(ends => RoadCrossings.IsFor(road, ends.First, ends.Second)))) return false;
             using var area = GroundCoordinates.ToPath(crossing);
             return area.Op(barriers, SKPathOp.Intersect) is { IsEmpty: false };
         }
@@ -105,56 +104,19 @@ internal sealed class Crossings : IDisposable
         if (barred.Count == 0) return false;
         var inside = barred.FindAll(cell => Contains(closed, PlaceOf(cell)));
         if (inside.Count > 0) barred = inside; // the other cells are outside of the barrier, but too close to it
-        Add(FindShortest(PlaceOf(barred[barred.Count / 2])), symmetry);
+        Add(scenery, FindShortest(PlaceOf(barred[barred.Count / 2])), symmetry);
         return true;
     }
 
-    /// <summary>Returns the drawn roads. Their ends follow the buildings, which may have moved.</summary>
-    private static Vector2[][] FindDrawnRoads(MapData map) =>
-    [
-        .. from road in map.routes.list
-           where road.isDone
-           let way = road.points.ConvertAll(point => point.position)
-           select (Vector2[])[map.points.list[road.pointFromId].position, .. way[1..^1], map.points.list[road.pointToId].position],
-    ];
-
-    /// <summary>Whether <see cref="Lead"/> has added a crossing with these ends for a road.</summary>
-    private static bool IsOf(Vector2[] road, (Vector2 from, Vector2 to) ends)
-    {
-        const float rounding = 2;
-        var landing = (ends.to - ends.from).normalized * Landing;
-        var way = StrokeConverter.Resample(road, (int)StrokeConverter.LengthOf(road) + 2);
-        return Leads(ends.from + landing) && Leads(ends.to - landing);
-
-        bool Leads(Vector2 shore) => Array.Exists(way, position => Vector2.Distance(position, shore) < rounding);
-    }
-
-    /// <summary>Adds crossings where a drawn road leads through water, except where it bends there, because crossings are straight.</summary>
-    private void Lead(Vector2[] road, Symmetry symmetry)
-    {
-        using var water = GroundCoordinates.Join([.. scenery.water, .. scenery.chasms],
-            except: [.. scenery.isles, .. scenery.fords, .. scenery.bridges]);
-        var way = StrokeConverter.Resample(road, (int)(StrokeConverter.LengthOf(road) / Step) + 2);
-        for (var i = 1; i < way.Length; i++)
-        {
-            var shore = i - 1;
-            while (i < way.Length - 1 && Contains(water, way[i])) i++;
-            if (i - shore < 2) continue;
-            var delta = (way[i] - way[shore]).normalized;
-            if (Array.TrueForAll(way[shore..i], position => MathF.Abs(Vector2.Cross(delta, position - way[shore])) < BridgeWidth / 2))
-                Add([Vector2.Round(way[shore] - delta * Landing), Vector2.Round(way[i] + delta * Landing)], symmetry);
-        }
-    }
-
     /// <summary>Adds a crossing and its copies on the other sides.</summary>
-    private void Add(Vector2[] crossing, Symmetry symmetry)
+    private static void Add(MapScenery scenery, Vector2[] crossing, Symmetry symmetry)
     {
         foreach (var operation in symmetry.images.Prepend(SymmetryOperation.self)
             .DistinctBy(operation => Vector2.Min(crossing[0] * operation, crossing[1] * operation)))
-            Add([.. crossing.Select(position => position * operation)]);
+            Add(scenery, [.. crossing.Select(position => position * operation)]);
     }
 
-    private void Add(Vector2[] points)
+    private static void Add(MapScenery scenery, Vector2[] points)
     {
         var middle = GroundCoordinates.ToPicture((points[0] + points[1]) / 2);
         using var barriers = BarrierFinder.Find(scenery);
@@ -231,7 +193,7 @@ internal sealed class Crossings : IDisposable
         => Contains(area, position) || Contains(area, position + new Vector2(Clearance, 0)) || Contains(area, position - new Vector2(Clearance, 0))
             || Contains(area, position + new Vector2(0, Clearance)) || Contains(area, position - new Vector2(0, Clearance));
 
-    private static bool Contains(SKPath area, Vector2 position)
+    public static bool Contains(SKPath area, Vector2 position)
     {
         var at = GroundCoordinates.ToPicture(position);
         return area.Contains(at.X, at.Y);
