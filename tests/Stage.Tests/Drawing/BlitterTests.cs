@@ -70,6 +70,24 @@ public sealed class BlitterTests : IDisposable
         }
     }
 
+    /// <summary>The source positions of such a picture don't fit into an <c>int</c>. Reading memory outside the picture can crash the game.</summary>
+    [Fact]
+    public void PictureThatHasAlmostVanishedIsInvisible()
+    {
+        using var surface = SKSurface.Create(new SKImageInfo(Side, Side));
+        surface.Canvas.Clear(SKColors.SandyBrown);
+        var painter = new Painter(content.pictures);
+        painter.Begin(surface.Canvas, 1);
+        for (var scale = 1e-4f; scale > 1e-7f; scale *= 0.97f)
+            painter.Draw([.. Enumerable.Range(0, Side).Select(i => new Quad
+            {
+                picture = ball, position = new(i + 0.51f + 0.4f * i / Side, i + 0.5f), scale = scale * Vector2.one, angle = 180, color = Color.white,
+            })]);
+        painter.End();
+        using var pixels = surface.PeekPixels();
+        Assert.All(Enumerable.Range(0, Side), i => Assert.Equal(SKColors.SandyBrown, pixels.GetPixelColor(i, i)));
+    }
+
     private static int Difference(SKColor one, SKColor other)
         => int.Abs(one.Red - other.Red) + int.Abs(one.Green - other.Green) + int.Abs(one.Blue - other.Blue);
 }

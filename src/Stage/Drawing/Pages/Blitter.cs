@@ -76,7 +76,8 @@ internal static unsafe class Blitter
     }
 
     /// <summary>Narrows a range of target pixels to those whose source coordinate lies between 0 and the limit.</summary>
-    private static void Narrow(ref int begin, ref int end, long value, int step, int limit)
+    /// <param name="step">Can be the least <c>int</c>, for a picture that has almost vanished. An <c>int</c> couldn't hold its opposite.</param>
+    private static void Narrow(ref int begin, ref int end, long value, long step, int limit)
     {
         var last = ((long)limit << Shift) - 1;
         if (step < 0) (value, step) = (last - value, -step);
