@@ -44,6 +44,9 @@ public sealed class SqliteStore : IStore
 
     private volatile bool hasChanged = true;
 
+    /// <summary>Why the last copy failed; null if it was written. This was already logged, and isn't logged again.</summary>
+    private string? copyError;
+
     public event Action? Repaired;
 
     public IContestStore contestStore => leagues;
@@ -191,11 +194,14 @@ public sealed class SqliteStore : IStore
         try
         {
             files.Copy();
+            copyError = null;
         }
         catch (Exception error)
         {
-            Log.Warning("The backup copy of people.db can't be written: " + error.Message);
+            if (error.Message != copyError) Log.Warning("The backup copy of people.db can't be written: " + error.Message);
+            copyError = error.Message;
             if (SqliteFile.IsDamage(error)) Close(error);
+            else hasChanged = true; // so that the copy is tried again, even if nobody plays meanwhile
         }
     }
 

@@ -1,4 +1,6 @@
+using System.Diagnostics;
 using System.Text;
+using KX.Engine;
 using Microsoft.Data.Sqlite;
 using Server.People;
 using Server.Store;
@@ -124,6 +126,27 @@ public sealed class SqliteStoreTests
             await WriteAll(store, "new");
             Assert.StartsWith("new", Read(store, People).name);
             Assert.True(mendings > 0);
+        }
+    }
+
+    /// <summary>Otherwise the backup would lack the latest changes until somebody plays again.</summary>
+    [Fact]
+    public async Task AFailedBackupIsRepeatedEvenWithoutNewChanges()
+    {
+        using var folder = new TestFolder();
+        using var store = new SqliteStore(folder.path);
+        Directory.CreateDirectory(folder["people-next.db"]); // blocks the name, like a program that has the file open
+        var failure = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        Log.Written += Listen;
+        await failure.Task.WaitAsync(TestTimeout.Longest);
+        Log.Written -= Listen;
+        Directory.Delete(folder["people-next.db"]);
+        for (var watch = Stopwatch.StartNew(); !File.Exists(folder["people-copy.db"]); await Task.Delay(100))
+            Assert.True(watch.Elapsed < TestTimeout.Longest, "There is still no backup");
+
+        void Listen(LogLevel level, string text, Exception? error)
+        {
+            if (text.Contains(folder["people-next.db"])) failure.TrySetResult();
         }
     }
 
