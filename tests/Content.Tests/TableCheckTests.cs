@@ -11,7 +11,8 @@ public class TableCheckTests
     [InlineData("\"a\": \"x\",\n\"b\": \"\"", "content/texts/en.json(3): \"b\" is empty")]
     [InlineData("\"a\": \"See [this](library://1)\",\n\"b\": \"and [that](library://9999)\"",
         "content/texts/en.json(3): library://9999 leads to no article")]
-    public void DuplicateAndEmptyTextsAndDeadLinksAreReported(string lines, string error)
+    [InlineData("\"a\": \"x{?Shop: y|z}\",\n\"b\": \"x{?Market: y}\"", "content/texts/en.json(3): There is no feature \"Market\"")]
+    public void DuplicateAndEmptyTextsAndDeadReferencesAreReported(string lines, string error)
     {
         using var folder = new RecordFolder(("en", $"{{\n{lines}\n}}"));
         Assert.Equal(error, Assert.Single(TextCheck.Run(folder.path, [], [])).ToString());

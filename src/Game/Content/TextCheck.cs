@@ -9,7 +9,7 @@ using VL2.ServerApi;
 namespace VL2.Content;
 
 /// <summary>Finds texts that are duplicate, empty or unused, that have broken links, or that don't follow the conventions.</summary>
-public static class TextCheck
+public static partial class TextCheck
 {
     /// <param name="titles">The keys of the texts that records use as titles.</param>
     public static IEnumerable<DataError> Run(string folder, IEnumerable<string> usedByRecords, IEnumerable<string> titles)
@@ -57,8 +57,14 @@ public static class TextCheck
         if (table[key] != text) return $"\"{key}\" stands here twice";
         if (text.text.Length == 0 && !IsOwners(key)) return $"\"{key}\" is empty";
         if (LibraryLinks.FindBroken(text.text) is { } target) return $"{target} leads to no article";
+        var features = Feature().Matches(text.text).Select(feature => feature.Groups["name"].Value);
+        if (features.FirstOrDefault(name => !Enum.IsDefined(typeof(FeatureId), name)) is { } unknown) return $"There is no feature \"{unknown}\"";
         return unused.Remove(key) ? $"The game never shows \"{key}\"" : null; // reported only once, not for every language
     }
+
+    /// <summary>The name of a feature without which some words of the text are left out: see <see cref="Localization.isMissing"/>.</summary>
+    [GeneratedRegex(@"\{\?(?<name>\w*)")]
+    private static partial Regex Feature();
 }
 
 /// <summary>Finds titles that have different keys but the same text, since players would confuse the things with these titles.</summary>
@@ -118,13 +124,13 @@ internal sealed partial class TextConventions(DataNode? glossary)
         => names.Select(name => (found: name.wrong.Match(text), name.right)).Where(name => name.found.Success)
             .Select(name => $"\"{name.found}\": the glossary says \"{name.right}\"").FirstOrDefault();
 
-    /// <summary>The names of all placeholders in a text, sorted and without their formats.</summary>
+    /// <summary>The names of all placeholders and optional parts in a text, sorted and without their formats.</summary>
     private static string FindNumbers(string text)
         => string.Join(' ', Number().Matches(text).Select(number => number.Value).Distinct().Order(StringComparer.Ordinal));
 
     [GeneratedRegex(@"[\d}] (?<unit>s|seconds?|с|сек|секунд\w*|мин|ч|д|%)(?!\w)")]
     private static partial Regex LooseUnit();
 
-    [GeneratedRegex(@"\{[\w.]+")]
+    [GeneratedRegex(@"\{\??[\w.]+")]
     private static partial Regex Number();
 }

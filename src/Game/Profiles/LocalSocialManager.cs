@@ -1,6 +1,7 @@
 using System.Collections;
 using KX;
 using KX.Content;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Database;
@@ -23,6 +24,7 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
         ISplitTestGroups.current = new SplitTestGroups(player);
         ABTestVariants.isInTest = ISplitTestGroups.current.HasAnySplitTest;
         PageComponent.drawDefaultLand = DefaultPageBackground.Draw;
+        Localization.isMissing = name => Enum.TryParse<FeatureId>(name, out var feature) && player.NeverOpens(feature);
         player.AddCallback(CallbackEventType.NameChanged, DefaultName.Follow);
     }
 
@@ -42,6 +44,7 @@ public sealed class LocalSocialManager : BaseManager<LocalSocialManager>
         ISplitTestGroups.current = null;
         ABTestVariants.isInTest = null;
         PageComponent.drawDefaultLand = null;
+        Localization.isMissing = null;
     }
 }
 

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
 using KX.Content;
 using KX.Engine;
 using Stage.Windows;
@@ -9,7 +10,7 @@ namespace Stage.Texts;
 /// Texts in the player's language. Each language is a file below content/texts with lines such as <c>"Shop|Price": "Costs {0} coins"</c>. For a
 /// missing text its key is shown as «key».
 /// </summary>
-public static class Localization
+public static partial class Localization
 {
     private static readonly List<string> errors = [];
     private static List<TextTable> tables = [];
@@ -24,6 +25,12 @@ public static class Localization
     /// Whether keys are shown instead of texts, to find out which text is where. Open windows change at the next <see cref="SetLanguage(string)"/>.
     /// </summary>
     public static bool showsKeys { get; set; }
+
+    /// <summary>
+    /// Whether something doesn't exist for the player. A text can contain words that are only shown together with it, and others for when it is
+    /// missing: <c>"{?Market:Buy it at the market|Find it in battles}{?Quests: or do quests}."</c> Null if everything exists.
+    /// </summary>
+    public static Func<string, bool>? isMissing { get; set; }
 
     /// <summary>The number format of the player's language.</summary>
     public static IFormatProvider numbers => current.numbers;
@@ -82,6 +89,7 @@ public static class Localization
             return $"«{key}»";
         }
         if (showsKeys) return key.key!;
+        text = Optional().Replace(text, part => part.Groups[isMissing?.Invoke(part.Groups["thing"].Value) == true ? "otherwise" : "words"].Value);
         if (parameters.Length == 0) return text;
         try
         {
@@ -119,4 +127,7 @@ public static class Localization
         errors.Add(error);
         Log.Error(error);
     }
+
+    [GeneratedRegex(@"\{\?(?<thing>\w+):(?<words>(?:\{[^}]*\}|[^{|}])*)(?:\|(?<otherwise>(?:\{[^}]*\}|[^{}])*))?\}")]
+    private static partial Regex Optional();
 }

@@ -1,5 +1,6 @@
 using Game.Tests.Online;
 using Server.People;
+using Stage.Texts;
 using Stage.Windows;
 using VL2.Database.Managers;
 using VL2.Heroes;
@@ -104,6 +105,16 @@ public sealed class ClosedFeatureTests : NewcomerTest
         HomeScreen.current!.Open(HomeScreen.Quests);
         driver.Settle();
         Assert.DoesNotContain("To battle", driver.Dump());
+    }
+
+    [Fact]
+    public void TextsOfOtherPagesDontMentionWhatIsClosed()
+    {
+        string[] keys = ["Bag|Nothing", "Currency|GemsText", "Season|PassText", "Feature|Gear|Open"];
+        Close(battles: 60, open: [FeatureId.Gear, FeatureId.Season]);
+        Assert.All(keys, key => Assert.DoesNotMatch("market|quests", Localization.Get(key)));
+        OpenFromStart();
+        Assert.All(keys, key => Assert.Matches("market|quests", Localization.Get(key)));
     }
 
     /// <summary>Otherwise they wait at the market.</summary>

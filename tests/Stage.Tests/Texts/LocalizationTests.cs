@@ -16,9 +16,12 @@ public sealed class LocalizationTests : IDisposable
               // shown in the shop
               "Shop|Price": "Costs {0} coins",
               "Shop|Buy": "Buy",
+              "Shop|Way": "{?Market:Buy it at the market, {0}|Find it}{?Quests: or do quests}.",
             }
             """);
-        File.WriteAllText(Path.Combine(folder, "ru.json"), """{ "Shop|Price": "Стоит {0} монет", "Shop|Buy": "Купить {1}", "Shop|Rent": "Снять" }""");
+        File.WriteAllText(Path.Combine(folder, "ru.json"), """
+            { "Shop|Price": "Стоит {0} монет", "Shop|Buy": "Купить {1}", "Shop|Rent": "Снять", "Shop|Way": "" }
+            """);
         File.WriteAllText(Path.Combine(folder, "xx.json"), "no texts");
         Localization.Load(folder);
     }
@@ -32,6 +35,18 @@ public sealed class LocalizationTests : IDisposable
         Assert.Equal("Costs 5 coins", Localization.Get("Shop|Price", 5));
         Localization.SetLanguage("ru");
         Assert.Equal("Стоит 5 монет", Localization.Get("Shop|Price", 5));
+    }
+
+    [Theory]
+    [InlineData("", "Buy it at the market, Ann or do quests.")]
+    [InlineData("Quests", "Buy it at the market, Ann.")]
+    [InlineData("Market", "Find it or do quests.")]
+    public void WordsAboutMissingThingsAreReplacedOrLeftOut(string missing, string shown)
+    {
+        Localization.isMissing = missing.Equals;
+        Assert.Equal(shown, Localization.Get("Shop|Way", "Ann"));
+        Localization.isMissing = null;
+        Assert.Equal("Buy it at the market, Ann or do quests.", Localization.Get("Shop|Way", "Ann"));
     }
 
     [Fact]
