@@ -193,7 +193,7 @@ internal static class EventScenes
         player.SetEvents([rules, new()
         {
             id = 126, name = "Meadow", picture = "event/tournament", color = "#5a7a3a", seasonId = 19,
-            battle = new() { like = (int)BattleType.FFA1x1, rules = [101] },
+            battle = new() { like = (int)BattleType.FFA1x1, rules = [101], tokens = 3 },
         }]);
     }
 

@@ -35,6 +35,9 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     /// <summary>Whether <see cref="gain"/> shows the name of an event.</summary>
     private bool isEventNamed;
 
+    /// <summary>Whether the match type opens, ends or brings extra gold at a certain time.</summary>
+    private bool hasTime;
+
     /// <summary>
     /// Whether the name may have two lines. Battles of events have long names. In a single line, these would make the names of all small tiles tiny.
     /// </summary>
@@ -77,9 +80,10 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
         padding = isBrief ? (8, 8, 8, 16) : (14, 14, 14, 22);
         view.MinHeight(BattleModeGroupComponent.hasLittleRoom ? MinPictureSize : PictureHeight);
         var corner = BattleModeGroupComponent.hasLittleRoom ? Align.Start : Align.End;
-        cost.Align(corner, corner); // with little room the countdown takes the whole lower edge
+        cost.Align(corner, isBrief ? Align.End : corner); // with little room the countdown takes the whole lower edge of a large tile
         (title.role, title.maxLines) = (isBrief ? TextRole.Strong : TextRole.Heading, isBrief || hasLongTitle ? 2 : 1);
         timeWords.active = !isBrief;
+        time.active = hasTime && !(isBrief && cost.active); // the price needs the place of the sign, which says little without its words
         gainText.active = !isBrief || !isEventNamed;
         rating.active = stakes.active && !BattleModeGroupComponent.hasLittleRoom;
         stakesBelow.active = stakes.active && BattleModeGroupComponent.hasLittleRoom;
@@ -113,7 +117,7 @@ internal sealed class BattleModeGroupItemComponent : ButtonComponent
     /// <summary>Shows how many more matches unlock the match type, when its event begins or ends, or how long it brings extra gold.</summary>
     private void ShowTime(BattleModeItemTO item, FeatureInfo? closed, EventBattle? battle)
     {
-        time.active = closed != null || battle != null || item.dailyMode;
+        hasTime = closed != null || battle != null || item.dailyMode;
         time.sign.picture = closed != null ? "icon/lock" : battle != null ? "icon/clock" : "icon/coin";
         time.meaning = closed == null && battle == null ? "Regime|DailyText" : default;
         closedText.active = closed != null;
