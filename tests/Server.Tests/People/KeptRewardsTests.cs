@@ -289,6 +289,20 @@ public sealed class KeptRewardsTests
         simulation.Change(person => Assert.NotNull(Assert.Single(person.trophies).season));
     }
 
+    /// <summary>The game would show trophies of something that nobody there has ever heard of.</summary>
+    [Fact]
+    public void DisabledSeasonBringsItsTrophiesOnlyOnceItOpens()
+    {
+        simulation.economy.start.Find(FeatureId.Season)!.matches = 1_000_000_000;
+        simulation.Win(3);
+        simulation.PassDays(28);
+        simulation.Change(person => Assert.Empty(person.trophies));
+        simulation.Open(FeatureId.Season);
+        simulation.Win(1);
+        simulation.PassDays(28);
+        simulation.Change(person => Assert.Single(person.trophies));
+    }
+
     /// <summary>Somebody can have the pass before the season is open to them, and the season can end before that, too.</summary>
     [Fact]
     public void SkinOfAnEarlierSeasonIsKeptUntilSeasonsOpen()

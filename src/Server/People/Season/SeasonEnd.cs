@@ -65,7 +65,7 @@ internal static class SeasonEnd
         passPoints = context.person.season.nextLevels * context.economy.seasonPass.levelPoints,
     };
 
-    /// <summary>Gives the rewards for the player's league and place.</summary>
+    /// <summary>Gives the rewards for the player's league and place. Where seasons never open, no trophy tells of them.</summary>
     /// <param name="league">The player's league; negative if no match has brought them a reward in the season.</param>
     /// <param name="prize">
     /// The prize for the player's place in the season's ranking. Its chests stay closed, so that the player can open them later.
@@ -77,7 +77,7 @@ internal static class SeasonEnd
         foreach (var item in prize)
             if (item is Chest chest) context.person.chests.InsertRange(0, Enumerable.Repeat(chest.kind, chest.count));
             else grant.Add(item);
-        foreach (var honour in context.economy.ratings.seasonEnd.honours)
+        foreach (var honour in context.NeverOpens(FeatureId.Season) ? [] : context.economy.ratings.seasonEnd.honours)
             if (league >= honour.league && !context.HasTrophy(honour.trophy.id)) grant.Add(honour.trophy);
         return grant.ToRecord().slots!;
     }
