@@ -1,4 +1,5 @@
 using System.Collections;
+using Server.People;
 using VL2.ServerApi;
 
 namespace Server;
@@ -37,7 +38,10 @@ internal sealed class Endpoint<TRequest, TAnswer>(Call<TRequest, TAnswer> call, 
     }
 
     public override async Task<TypedRecord> Answer(object? request, CallArguments arguments)
-        => new(await answer(arguments, (TRequest)request!), typeof(TAnswer));
+    {
+        if (base.call.feature is { } feature) arguments.context.RefuseIfClosed(feature);
+        return new(await answer(arguments, (TRequest)request!), typeof(TAnswer));
+    }
 }
 
 /// <summary>The calls that the server handles. Methods that take a <see cref="CallContext"/> are only for players who have signed in.</summary>

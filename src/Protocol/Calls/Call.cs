@@ -24,6 +24,12 @@ public abstract class Call(string path)
     /// <summary>The maximum size of a request in bytes, including its envelope. The server doesn't read longer requests.</summary>
     public int maxRequestSize { get; init; } = DefaultMaxRequestSize;
 
+    /// <summary>
+    /// The feature to which the call belongs; null if it belongs to none, or if players can also use it elsewhere. If the owner of a server has
+    /// closed the feature for good, the server refuses the call. Calls that give players what they have earned belong to none.
+    /// </summary>
+    public FeatureId? feature { get; init; }
+
     public abstract Type answer { get; }
 }
 

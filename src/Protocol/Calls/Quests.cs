@@ -17,7 +17,8 @@ public static partial class Calls
         /// </summary>
         public static readonly Call<IdTO?, ModelTO> Replace = new("v/profile/quest/replace");
 
-        public static readonly Call<DailyTakeTO, DropItemResponseListTO> TakeDaily = new("v/profile/quest/rewardDaily");
+        public static readonly Call<DailyTakeTO, DropItemResponseListTO> TakeDaily
+            = new("v/profile/quest/rewardDaily") { feature = FeatureId.Quests };
         public static readonly Call<MetaQuestRequestTO, MetaQuestsTO> GetTasks = new("v/profile/meta-quest") { isReadOnly = true };
         public static readonly Call<MetaQuestClaimRewardTO, DropItemResponseListTO> TakeTask = new("v/profile/meta-quest/claim-reward");
         public static readonly Call<MetaQuestClaimChestTO, DropItemResponseListTO> TakeTaskChest = new("v/profile/meta-quest/claim-chest");

@@ -22,7 +22,8 @@ public static partial class Calls
         public static readonly Call<CraftPassiveSkillTO, ModelTO> LearnForHero = new("v/profile/craftPassiveSkill");
 
         /// <summary>Learns a passive skill in the tree that all heroes share.</summary>
-        public static readonly Call<SkillPassiveTO, ProfileResponseTO.PassiveTO> Learn = new("v/profile/passiveSkill/buy");
+        public static readonly Call<SkillPassiveTO, ProfileResponseTO.PassiveTO> Learn
+            = new("v/profile/passiveSkill/buy") { feature = FeatureId.Knowledge };
 
         public static readonly Call<ModelTO, ProfileResponseTO.PassiveTO> ResetTree = new("v/profile/passiveSkill/reset");
         public static readonly Call<TierAwardRequestTO, TierAwardTO> TakeTierReward = new("v/profile/openTierChest");

@@ -48,6 +48,14 @@ internal static class FeatureUnlocks
     /// <summary>Whether the owner of the server has closed a feature for good.</summary>
     public static bool NeverOpens(this CallContext context, FeatureId feature) => context.economy.start.Find(feature)?.neverOpens == true;
 
+    /// <summary>
+    /// Refuses a call for a feature that the owner of the server has closed for good. The game only hides it, and anybody can write another client.
+    /// </summary>
+    public static void RefuseIfClosed(this CallContext context, FeatureId feature)
+    {
+        if (context.NeverOpens(feature)) throw new RefusedException(ErrorCode.NOT_AVAILABLE, $"The owner of this server has closed \"{feature}\"");
+    }
+
     public static int CountVictories(this Person person) => person.statistic.total.groups.GetValueOrDefault(MatchGroup.All)?.wins ?? 0;
 
     /// <summary>Whether the player still gets what chests bring in addition during the <see cref="Chests.Newcomers">first victories</see>.</summary>

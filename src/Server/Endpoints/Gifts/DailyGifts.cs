@@ -25,6 +25,7 @@ public static class DailyGifts
 
     internal static QuestsResponseTO.DailyTO Show(CallContext context)
     {
+        if (context.NeverOpens(FeatureId.Quests)) return new() { items = [] }; // the quests of events can lead to the page, too
         var (gifts, chests, today) = (context.economy.gifts.daily, context.person.dailyChests, context.person.today.number);
         var taken = chests.IsOpen(today) ? chests.taken : gifts.chests.Length;
         var shown = gifts.chests.Index().Where(gift => !context.KeepsGems(gift.Item)).ToArray();

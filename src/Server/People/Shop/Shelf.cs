@@ -20,6 +20,12 @@ internal abstract class Shelf(int start, MarketSection place = MarketSection.Non
 
     public MarketSection place { get; } = place;
 
+    /// <summary>
+    /// The feature at which players buy here; null if another page sells the same products. If the owner of the server has closed the feature for
+    /// good, nobody can buy them.
+    /// </summary>
+    public virtual FeatureId? feature => place == MarketSection.None ? null : FeatureId.Shop;
+
     protected int start { get; } = start;
 
     /// <summary>The shelf to whose range this number belongs; null if it is below all ranges.</summary>

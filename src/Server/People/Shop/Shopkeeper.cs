@@ -24,6 +24,7 @@ internal static class Shopkeeper
     /// <param name="others">The numbers of the other products that the player wants, if an offer gives several for one price.</param>
     public static DropItemResponseTO Buy(this CallContext context, long id, int count = 1, params long[] others)
     {
+        if (Shelf.Find(id)?.feature is { } feature) context.RefuseIfClosed(feature);
         var product = Shelf.Find(id)?.GetProduct(context, id, Math.Max(1, count))
             ?? throw new RefusedException(ErrorCode.NOT_FOUND, "The shop doesn't sell this now", ErrorKey.NotForSale);
         if (!product.IsForSale(context)) throw new RefusedException(ErrorCode.ALREADY_HAVE, "The player has no use for this any more");

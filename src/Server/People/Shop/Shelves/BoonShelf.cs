@@ -10,6 +10,8 @@ internal sealed class BoonShelf() : Shelf(Start, MarketSection.Premium)
 
     private const int Start = 600;
 
+    public override FeatureId? feature => null; // the quests and the pages of running boons lead here, too
+
     public override IEnumerable<Product> GetProducts(CallContext context)
     {
         var (shop, person) = (context.economy.shop, context.person);

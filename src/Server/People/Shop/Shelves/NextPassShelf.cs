@@ -1,4 +1,5 @@
 using Server.Economy;
+using VL2.ServerApi;
 
 namespace Server.People;
 
@@ -8,6 +9,8 @@ namespace Server.People;
 /// </summary>
 internal sealed class NextPassShelf() : Shelf(450)
 {
+    public override FeatureId? feature => FeatureId.Season;
+
     public override IEnumerable<Product> GetProducts(CallContext context)
     {
         var (person, store, days) = (context.person, context.economy.shop.store, context.economy.seasonPass.seasonDays);

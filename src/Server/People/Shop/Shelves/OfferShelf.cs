@@ -13,6 +13,8 @@ internal sealed class OfferShelf() : Shelf(Start, MarketSection.Offers)
 
     public static OpenOffer? FindOffer(CallContext context, int id) => context.person.offers.open.Find(offer => offer.id == (id - Start) / 100);
 
+    public override FeatureId? feature => null; // events show their offers themselves
+
     public override IEnumerable<Product> GetProducts(CallContext context)
         => context.GetOffers().SelectMany(entry => GetProducts(context, entry.offer, entry.line, context.FindNextStep(entry.offer, entry.line)));
 

@@ -5,6 +5,8 @@ namespace Server.People;
 /// <summary>The pass of the season, alone or together with levels or premium, and single levels.</summary>
 internal sealed class SeasonPassShelf() : Shelf(400, MarketSection.Passes)
 {
+    public override FeatureId? feature => FeatureId.Season;
+
     public override IEnumerable<Product> GetProducts(CallContext context)
     {
         var (store, premium) = (context.economy.shop.store, context.economy.shop.premium);
