@@ -223,6 +223,18 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal(next, CampaignManager.lastComplexity);
     }
 
+    /// <summary>The game itself leads to these medals if the next land asks for many.</summary>
+    [Theory]
+    [InlineData(AIComplexity.Any, AIComplexity.Expert)]
+    [InlineData(AIComplexity.Hard, AIComplexity.Normal)]
+    public void FurtherMedalsOfWonMapsDontChangeTheDifficultyOfTheNextLand(AIComplexity medals, AIComplexity next)
+    {
+        AutomaticDifficulty.Change(AIComplexity.Normal);
+        var match = new PlayedMatch { players = [new() { userId = LocalPlayerIds.UserId, win = true }] };
+        AutomaticDifficulty.Adjust(match, new(new CampaignBattle(valley, 3, AIComplexity.Expert), medals, isHelped: false));
+        Assert.Equal(next, CampaignManager.lastComplexity);
+    }
+
     /// <summary>While the next land is closed, players can win many battles at Easy, and the difficulty stays.</summary>
     [Fact]
     public void EasyVictoriesDontCountTowardsHard()
@@ -245,7 +257,8 @@ public sealed class CampaignBattleTests : NewcomerTest
         static void Adjust(CampaignMapInfo land, AIComplexity complexity)
         {
             var match = new PlayedMatch { players = [new() { userId = LocalPlayerIds.UserId, win = true, army = [9, 9] }] };
-            AutomaticDifficulty.Adjust(match, new(new CampaignBattle(land, 3, complexity), complexity - 1, isHelped: false));
+            var medals = CampaignManager.GetMaxCompletedComplexity(land, 3);
+            AutomaticDifficulty.Adjust(match, new(new CampaignBattle(land, 3, complexity), medals, isHelped: false));
         }
     }
 

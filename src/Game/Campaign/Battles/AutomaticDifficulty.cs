@@ -96,8 +96,9 @@ public static class AutomaticDifficulty
         before = AIComplexity.Any;
         var (battle, isWon) = (end.battle, match.outcome == LocalStatus.Victory);
         if (battle.isLesson || battle.skirmish != null || end.isHelped || !(isWon || match.outcome == LocalStatus.Defeat)) return;
-        // The player has repeated a lost battle at its higher difficulty, or has won another medal. Who has gone back to a lower one stays there.
-        if (isWon && !isFixed && battle.complexity > last) (streak, last) = (0, battle.complexity);
+        // The player has repeated a lost battle at its higher difficulty. Who has gone back to a lower one stays there. Further medals of a won map
+        // say nothing about new maps: if the next land asks for more medals, the game itself leads to them, even at the highest difficulty.
+        if (isWon && !isFixed && end.medals == AIComplexity.Any && battle.complexity > last) (streak, last) = (0, battle.complexity);
         if (battle.complexity != last) return;
         streak = !isWon ? int.Min(streak, 0) - 1 : IsEasy(match, last) ? int.Max(streak, 0) + 1 : 0;
         var coming = isWon ? NextMap.Find(battle.campaign) : new(battle.campaign, battle.index);
