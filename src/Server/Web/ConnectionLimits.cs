@@ -1,5 +1,6 @@
 using System.Net;
 using System.Runtime.InteropServices;
+using KX.Engine;
 using Microsoft.AspNetCore.Connections;
 
 namespace Server.Web;
@@ -31,6 +32,12 @@ internal sealed class ConnectionLimits(int max, TimeProvider? time = null)
     private readonly int protectedPerAddress = int.Max(1, max / 12);
 
     private readonly TimeProvider time = time ?? TimeProvider.System;
+
+    /// <summary>
+    /// Limits how many connections from one address or network are encrypted. Each costs two milliseconds of computing time, before the client has
+    /// shown a ticket. After a restart of the server, all players behind a shared address return at once.
+    /// </summary>
+    private readonly RateLimits<IPAddress> encrypted = new((time ?? TimeProvider.System).GetMonotonicTime, perSecond: 100, atOnce: 200);
     private readonly Dictionary<IPAddress, List<Entry>> places = [];
 
     /// <summary>The match connections of players who have the game open.</summary>
@@ -58,6 +65,9 @@ internal sealed class ConnectionLimits(int max, TimeProvider? time = null)
             return true;
         }
     }
+
+    /// <summary>Counts a connection that a client wants to encrypt. Returns false if there were too many from its address lately.</summary>
+    public bool TryEncrypt(ConnectionContext connection) => encrypted.Take(ClientAddress.GetNetwork(GetAddress(connection)));
 
     /// <summary>Marks a connection as a player's match connection, which never counts as idle.</summary>
     public void Keep(ConnectionContext connection)
@@ -105,6 +115,8 @@ internal sealed class ConnectionLimits(int max, TimeProvider? time = null)
         connection.Abort(new("Closed to make room for other connections"));
     }
 
+    public static IPAddress GetAddress(ConnectionContext connection) => (connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None;
+
     private static ulong GetOpenFileLimit()
     {
         if (OperatingSystem.IsWindows()) return ulong.MaxValue;
@@ -136,7 +148,7 @@ internal sealed class LimitedListenerFactory(IConnectionListenerFactory factory,
         {
             while (await listener.AcceptAsync(end) is { } connection)
             {
-                var address = (connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None;
+                var address = ConnectionLimits.GetAddress(connection);
                 if (connectionLimits.TryEnter(address, connection))
                 {
                     connection.ConnectionClosed.Register(() => connectionLimits.Leave(address, connection));

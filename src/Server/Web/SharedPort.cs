@@ -37,7 +37,7 @@ internal sealed class SharedPort(Task<GameServer> server, ConnectionLimits conne
 
     private async Task Decrypt(ConnectionContext connection, CancellationTokenSource end)
     {
-        if ((await server).certificate is not { } certificate) return;
+        if ((await server).certificate is not { } certificate || !connectionLimits.TryEncrypt(connection)) return;
         try
         {
             await using var encrypted = await EncryptedTransport.Begin(connection, certificate, end.Token);

@@ -24,18 +24,22 @@ internal sealed class RateLimit(Func<long> getTime, int perSecond, int atOnce)
 
 /// <summary>Limits how often each player may do something, whatever their client sends.</summary>
 /// <param name="getTime">The time in milliseconds.</param>
-internal sealed class PlayerRateLimits(Func<long> getTime, int perSecond, int atOnce)
+internal sealed class PlayerRateLimits(Func<long> getTime, int perSecond, int atOnce) : RateLimits<long>(getTime, perSecond, atOnce);
+
+/// <summary>Limits how often something may be done, separately for each player, address or other key.</summary>
+/// <param name="getTime">The time in milliseconds.</param>
+internal class RateLimits<T>(Func<long> getTime, int perSecond, int atOnce) where T : notnull
 {
-    /// <summary>When this many players are counted, all counts are cleared to save memory.</summary>
+    /// <summary>When there are this many counts, all are cleared to save memory.</summary>
     private const int Capacity = 10_000;
 
-    private readonly ConcurrentDictionary<long, RateLimit> people = new();
+    private readonly ConcurrentDictionary<T, RateLimit> all = new();
 
-    /// <returns>Whether the player's action is allowed now.</returns>
-    public bool Take(long person, int cost = 1)
+    /// <returns>Whether the action is allowed now.</returns>
+    public bool Take(T who, int cost = 1)
     {
-        if (people.Count >= Capacity) people.Clear();
-        var rateLimit = people.GetOrAdd(person, _ => new RateLimit(getTime, perSecond, atOnce));
+        if (all.Count >= Capacity) all.Clear();
+        var rateLimit = all.GetOrAdd(who, _ => new RateLimit(getTime, perSecond, atOnce));
         lock (rateLimit) return rateLimit.Take(cost);
     }
 }
