@@ -40,6 +40,14 @@ internal sealed class EncryptedTransport : IDuplexPipe, IAsyncDisposable
     /// <summary>The unencrypted bytes of a connection as a stream.</summary>
     private sealed class TransportStream(IDuplexPipe transport) : Stream
     {
+        /// <summary>
+        /// How many bytes a client can send until the server sends some, too. Clients of this game get an answer every few seconds. If a client only
+        /// renews the keys of the connection again and again, the responses to that would fill the memory until the server sends something.
+        /// </summary>
+        private const int LongestMonologue = 256 << 10;
+
+        private int unanswered;
+
         private readonly Stream input = transport.Input.AsStream(leaveOpen: true), output = transport.Output.AsStream(leaveOpen: true);
 
         public override bool CanRead => true;
@@ -54,11 +62,20 @@ internal sealed class EncryptedTransport : IDuplexPipe, IAsyncDisposable
 
         public override int Read(byte[] buffer, int offset, int count) => input.Read(buffer, offset, count);
 
-        public override ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken end = default) => input.ReadAsync(buffer, end);
+        public override async ValueTask<int> ReadAsync(Memory<byte> buffer, CancellationToken end = default)
+        {
+            var count = await input.ReadAsync(buffer, end);
+            unanswered += count;
+            return unanswered <= LongestMonologue ? count : throw new IOException("The client sends too much");
+        }
 
         public override void Write(byte[] buffer, int offset, int count) => output.Write(buffer, offset, count);
 
-        public override ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken end = default) => output.WriteAsync(buffer, end);
+        public override ValueTask WriteAsync(ReadOnlyMemory<byte> buffer, CancellationToken end = default)
+        {
+            unanswered = 0;
+            return output.WriteAsync(buffer, end);
+        }
 
         public override void Flush() => output.Flush();
 

@@ -37,6 +37,30 @@ public sealed class EncryptedConnectionTests : IDisposable
         Assert.Equal(MessageName.Connected, Receive(Connect(way)).func);
     }
 
+    /// <summary>
+    /// A client can demand new keys for its connection again and again. The server's responses wait in memory until it sends something else.
+    /// </summary>
+    [Theory]
+    [InlineData(true, MessageName.onPing)]
+    [InlineData(false, MessageName.onDisconnect)]
+    public async Task ClientThatSendsMuchMustAwaitAnswers(bool asks, string expected)
+    {
+        var connection = Connect(await SignIn());
+        Assert.Equal(MessageName.Connected, Receive(connection).func);
+        for (var times = 0; times < 20; times++)
+        {
+            connection.SendData(new(MessageName.NotifyGame, new('0', 30_000)));
+            if (asks) Ask();
+        }
+        Ask();
+
+        void Ask()
+        {
+            connection.SendData(new(MessageName.Ping, JSON.Serialize(new PingTO())));
+            Assert.Equal(expected, Receive(connection).func);
+        }
+    }
+
     private async Task<MatchAddress> SignIn()
     {
         var ann = new Guest("127.0.0.1", web.port);
