@@ -78,8 +78,8 @@ public sealed class MultiplayerManager : MessageDispatcher
     /// Whether the server, and not this client's network, is the reason for the lost connection: no server listens any more, or it was restarted and
     /// doesn't know this client.
     /// </summary>
-    public bool isRefused => !isAccepted
-        && lastLoss is IMatchConnection.NobodyListens or IMatchConnection.NoWelcome or IMatchConnection.OtherCertificate or SentAway;
+    public bool isRefused => !isAccepted && lastLoss is IMatchConnection.NobodyListens or IMatchConnection.NoWelcome
+        or IMatchConnection.OtherCertificate or IMatchConnection.NotEncrypted or SentAway;
 
     public bool IsConnected() => connection.IsValid();
 

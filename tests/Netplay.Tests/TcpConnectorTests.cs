@@ -64,6 +64,16 @@ public sealed class TcpConnectorTests : IDisposable
         Assert.Equal(new("Int.onDisconnect", IMatchConnection.NoWelcome), Receive());
     }
 
+    /// <summary>This doesn't mean that the server has restarted.</summary>
+    [Fact]
+    public void ServerThatDoesntEncryptIsNotTakenForOneWithAnotherCertificate()
+    {
+        connector.Connect(server.address with { certificate = "a certificate" });
+        using var other = server.Accept();
+        other.Send("HTTP/1.1 400 Bad Request\r\n\r\n"u8);
+        Assert.Equal(new("Int.onDisconnect", IMatchConnection.NotEncrypted), Receive());
+    }
+
     [Fact]
     public void InvalidDataFromTheServerDisconnects()
     {

@@ -17,6 +17,9 @@ public interface IMatchConnection
     /// <summary>Why a connection failed: the server has another certificate, because it was restarted.</summary>
     const string OtherCertificate = "the server has another certificate";
 
+    /// <summary>Why a connection failed: client and server couldn't agree on how to encrypt it.</summary>
+    const string NotEncrypted = "the connection can't be encrypted";
+
     /// <summary>Why a connection was given up: it seemed to be open, but the server hasn't responded for several seconds.</summary>
     const string Silence = "the server doesn't respond";
 

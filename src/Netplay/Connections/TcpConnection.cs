@@ -30,7 +30,7 @@ internal sealed class TcpConnection
 
     private readonly Pipe outgoing = new(new PipeOptions(pauseWriterThreshold: LongestBacklog, useSynchronizationContext: false));
     private readonly CancellationTokenSource ending = new();
-    private volatile bool isConnected, hasAnswered;
+    private volatile bool isConnected, hasAnswered, hasOtherCertificate;
 
     public TcpConnection(MatchAddress address, ServerConnector serverConnector, Func<long> getLocalTime)
     {
@@ -82,7 +82,7 @@ internal sealed class TcpConnection
     {
         if (address.certificate == null) return stream;
         var encrypted = new SslStream(stream, leaveInnerStreamOpen: false,
-            (_, certificate, _, _) => certificate?.GetCertHashString(HashAlgorithmName.SHA256) == address.certificate);
+            (_, found, _, _) => !(hasOtherCertificate = found?.GetCertHashString(HashAlgorithmName.SHA256) != address.certificate));
         // otherwise Windows could look for the unknown authority on the internet, which takes too long behind some firewalls
         var offline = new X509ChainPolicy { DisableCertificateDownloads = true, RevocationMode = X509RevocationMode.NoCheck };
         try
@@ -135,7 +135,7 @@ internal sealed class TcpConnection
     private string Explain(Exception exception) => exception switch
     {
         SocketException { SocketErrorCode: SocketError.ConnectionRefused } => IMatchConnection.NobodyListens,
-        AuthenticationException => IMatchConnection.OtherCertificate,
+        AuthenticationException => hasOtherCertificate ? IMatchConnection.OtherCertificate : IMatchConnection.NotEncrypted,
         IOException when !hasAnswered => IMatchConnection.NoWelcome,
         _ => exception.Message,
     };
