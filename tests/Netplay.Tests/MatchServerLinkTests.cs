@@ -83,6 +83,7 @@ public sealed class MatchServerLinkTests : ILocalPlayers
     [Theory]
     [InlineData("the server doesn't respond", MultiplayerSession.AbortReason.Closed)]
     [InlineData(IMatchConnection.NobodyListens, MultiplayerSession.AbortReason.Restarted)]
+    [InlineData(IMatchConnection.NoWelcome, MultiplayerSession.AbortReason.Restarted)] // from a proxy in front of the server
     public void ARefusedReconnectIsRepeatedOnce(string loss, MultiplayerSession.AbortReason expected)
     {
         var battle = Begin();
