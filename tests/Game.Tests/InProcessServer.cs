@@ -53,6 +53,9 @@ public sealed class InProcessServer : HttpMessageHandler, IEmbeddedServer
     /// <summary>Connects the game to the server's matches without a port.</summary>
     public void Accept(AcceptedLocalClient client) => server.Value.matches.Accept(client);
 
+    /// <summary>Makes the player's ticket for matches invalid, as a restart does.</summary>
+    public void RevokeTicket(long id) => server.Value.matches.Disconnect(id);
+
     /// <summary>Signs the player in to this server for the first time.</summary>
     public void LetIn(Driver driver)
     {

@@ -26,6 +26,12 @@ public sealed class MatchSearch
     private readonly MatchPreparation preparation;
     private Action? undoLeave;
 
+    /// <summary>The server on which opponents were found.</summary>
+    private MatchAddress? meetingPlace;
+
+    /// <summary>Waits for the server after the connection was lost; null if nothing is to be undone then.</summary>
+    private IDisposable? returning;
+
     public MatchSearch(Pictures pictures, Matching.Parameters parameters)
     {
         (this.pictures, this.parameters) = (pictures, parameters);
@@ -145,10 +151,30 @@ public sealed class MatchSearch
     private void RecordLeave(bool isLeaving)
     {
         if (parameters.group != "") return;
-        if (MatchConnectionManager.instance.server is { isAccepted: false, isRefused: false }) return; // players who go offline have left as well
+        var server = MatchConnectionManager.instance.server;
+        if (server is { isAccepted: false, isRefused: false })
+        {
+            if (undoLeave != null) returning ??= server.Subscribe(MessageName.Connected, OnReturned);
+            return; // players who go offline have left as well
+        }
         undoLeave?.Invoke();
-        undoLeave = isLeaving ? MultiplayerBreak.Record() : null;
+        (undoLeave, meetingPlace) = isLeaving ? (MultiplayerBreak.Record(), server.address) : (null, null);
         if (!isLeaving) PlayerPrefs.Save(); // otherwise a crash just after the start of the match would count
+    }
+
+    /// <summary>
+    /// Called when the server can be reached again. If it gives the player another ticket, it has restarted: its machine may have been switched off,
+    /// and the player hasn't left anybody.
+    /// </summary>
+    private void OnReturned()
+    {
+        returning!.Dispose();
+        returning = null;
+        var address = MatchConnectionManager.instance.server.address!;
+        if (!address.IsSamePort(meetingPlace) || address.ticket == meetingPlace!.ticket) return;
+        undoLeave?.Invoke();
+        undoLeave = null;
+        PlayerPrefs.Save();
     }
 
     private void ReportResult(string result) => AnalyticsManager.SendEvent("battle_search", ("result", result), ("type", NameType(parameters)),

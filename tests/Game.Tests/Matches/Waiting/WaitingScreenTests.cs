@@ -173,6 +173,28 @@ public sealed class WaitingScreenTests : NewcomerTest
         Assert.Equal(hasLeft, MultiplayerBreak.secondsLeft > 0);
     }
 
+    /// <summary>If the server's machine is switched off, the game only notices that nobody answers, as when the player is offline.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void UnreachableServerCountsPlayersAsLeavingUnlessItHasRestarted(bool hasRestarted)
+    {
+        MultiplayerBreak.Record();
+        MultiplayerBreak.Record();
+        Meet();
+        for (var losses = 0; losses < 2; losses++)
+        {
+            clients[^1].Close();
+            driver.Run(0.5f);
+        }
+        Assert.NotEqual(0, MultiplayerBreak.secondsLeft);
+        if (hasRestarted) server.RevokeTicket(SocialUtils.player.serverUserId);
+        for (var attempts = clients.Count; clients.Count == attempts; driver.Run(0.5f)) MatchConnectionManager.instance.UpdateTick(0);
+        clients[^1].Send(new(MessageName.Connected));
+        MatchConnectionManager.instance.UpdateTick(0);
+        Assert.Equal(hasRestarted, MultiplayerBreak.secondsLeft == 0);
+    }
+
     /// <summary>The game was killed during a match, and the others wait for the player.</summary>
     [Fact]
     public void AfterACrashTheGameOffersToRejoinTheMatch()
