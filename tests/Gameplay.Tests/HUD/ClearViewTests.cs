@@ -173,6 +173,21 @@ public class ClearViewTests
             => match.gameplay.hud!.FindAllInChildren<ButtonComponent>().Single(button => button.meaning == meaning);
     }
 
+    /// <summary>Players still see these buildings, and the number of soldiers that they have seen last.</summary>
+    [Theory]
+    [InlineData("hide-and-seek")]
+    [InlineData("night-watch")]
+    public void MessagesCoverNoBuildingInTheDark(string map)
+    {
+        var match = PlayedMatch.On($"maps/valley/{map}");
+        match.driver.Run(2);
+        var boards = match.gameplay.hud!.FindAllInChildren<PanelComponent>()
+            .Where(board => board is { isVisible: true, isActiveInTree: true }).ToArray();
+        Assert.NotEmpty(boards);
+        Assert.All(match.gameplay.points.Where(point => point.hud.alpha > 0),
+            point => Assert.DoesNotContain(boards, board => Cover(board.placeOnStage, Around(match.At(point.position)))));
+    }
+
     /// <summary>If a hint avoided such a panel, it would jump as soon as the panel is gone.</summary>
     [Fact]
     public void HintsIgnorePanelsThatAreClosing()

@@ -23,7 +23,8 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject panel)
 
     private CameraFocus cameraFocus => hud.gameplay.cameraFocus;
 
-    private IEnumerable<PointInfo> buildings => hud.gameplay.battle.gameplay.points.Where(IsSeen);
+    /// <summary>All buildings that are drawn. Those in the fog show the number that the player has seen last.</summary>
+    private IEnumerable<PointInfo> buildings => hud.gameplay.battle.gameplay.points.Where(IsDrawn);
 
     /// <summary>The areas that a panel should not hide. While the player aims, landmarks and walls aren't included.</summary>
     public Rect[] FindAll(bool isAiming)
@@ -123,7 +124,7 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject panel)
         return from.Children.OfType<WindowObject>().SelectMany(FindPanels);
     }
 
-    private bool IsSeen(PointInfo point) => hud.gameplay.points[point.index].isGoal || IsSeen(point.position);
+    private bool IsDrawn(PointInfo point) => hud.gameplay.points[point.index].isGoal || hud.gameplay.perception.frame.Contains(point.position);
 
     private bool IsSeen(Vector2 position) => hud.gameplay.perception.IsVisible(position);
 }
