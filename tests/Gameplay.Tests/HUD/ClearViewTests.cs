@@ -173,6 +173,24 @@ public class ClearViewTests
             => match.gameplay.hud!.FindAllInChildren<ButtonComponent>().Single(button => button.meaning == meaning);
     }
 
+    /// <summary>Some buildings near the border of a section take part in two of them.</summary>
+    [Theory]
+    [InlineData("valley/long-road")]
+    [InlineData("the-king-moves-out")]
+    public void EachSectionShowsAllItsBuildings(string map)
+    {
+        var match = PlayedMatch.On($"maps/{map}");
+        foreach (var section in new VL2.Database.Map.MapViewports(match.battle.mapHeader, match.battle.map).places)
+        {
+            match.battle.multiscreen.SetOffset(-section);
+            match.points.MinBy(point => Vector2.Distance(point.position, section))!.SetOwner(match.me);
+            match.driver.Run(5);
+            var shown = match.gameplay.points.Where(point => point.hud.alpha > 0).Select(point => point.hud.place).ToArray();
+            Assert.NotEmpty(shown);
+            Assert.All(shown, number => Assert.True(number.xMin > 0 && number.xMax < match.gameplay.size.x));
+        }
+    }
+
     /// <summary>Players still see these buildings, and the number of soldiers that they have seen last.</summary>
     [Theory]
     [InlineData("hide-and-seek")]

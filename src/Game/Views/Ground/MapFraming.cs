@@ -31,7 +31,8 @@ public sealed class MapFraming
         var (viewports, edge) = (new MapViewports(header, map), MultiscreenModule.halfScreenSize);
         var positions = map.pointsOnMap.Select(point => point.position).Concat(GroundView.GetScenery(map).sights)
             .Concat(part is { } area ? [new(area.xMin, area.yMin), new(area.xMax, area.yMax)] : [])
-            .SelectMany(position => isWhole ? [position] : viewports.FindSeen(position).Select(seen => Vector2.Min(Vector2.Max(seen, -edge), edge)))
+            .SelectMany(position => isWhole ? [position]
+                : viewports.FindSeen(position).Select(seen => Vector2.Min(Vector2.Max(seen, -edge), edge)).Concat(FindOnScreens(position)))
             .ToList();
         if (header.isWide && !isWhole) positions.AddRange([-usual, usual]);
         if (map.environment.gorvak is { isEnabled: true } gorvak)
@@ -43,6 +44,10 @@ public sealed class MapFraming
         var (lowest, highest) = (positions.Aggregate(Vector2.Min), positions.Aggregate(Vector2.Max));
         firstScreen = isWhole ? default : viewports.places[0];
         wanted = new(lowest.x - Beside, lowest.y - Below, highest.x - lowest.x + 2 * Beside, highest.y - lowest.y + Below + Above);
+
+        // where the match moves from screen to screen, a building near the border between two screens takes part on both
+        IEnumerable<Vector2> FindOnScreens(Vector2 position) => header.isWide || map.environment.battleRoyal.isUsed ? []
+            : viewports.places.Select(screen => position - screen).Where(seen => MathF.Abs(seen.x) <= edge.x && MathF.Abs(seen.y) <= edge.y);
     }
 
     public Rect wanted { get; }
