@@ -173,6 +173,25 @@ public class ClearViewTests
             => match.gameplay.hud!.FindAllInChildren<ButtonComponent>().Single(button => button.meaning == meaning);
     }
 
+    /// <summary>On these maps, a building stands not far from the lower right corner.</summary>
+    [Theory]
+    [InlineData("valley/first-spark")]
+    [InlineData("maize-maze")]
+    [InlineData("north/ember-road")]
+    [InlineData("whisper-valley")]
+    public void OpenArmyStrengthsCoverNoGarrisonNumber(string map)
+    {
+        var match = PlayedMatch.On($"maps/{map}");
+        match.driver.Key(Key.Tab); // ends the lesson, which hides the strengths
+        match.driver.Run(5);
+        var strengths = match.gameplay.hud!.FindAllInChildren<ButtonComponent>().Single(button => button.meaning == "Sign|Strength");
+        match.driver.Click(strengths);
+        match.driver.Run(1);
+        Assert.InRange(strengths.placeOnStage.height, 80, 120);
+        Assert.All(match.gameplay.points.Where(point => point.hud.alpha > 0),
+            point => Assert.False(Cover(strengths.placeOnStage, point.hud.place)));
+    }
+
     /// <summary>Some buildings near the border of a section take part in two of them.</summary>
     [Theory]
     [InlineData("valley/long-road")]

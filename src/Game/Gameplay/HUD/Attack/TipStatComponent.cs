@@ -5,7 +5,10 @@ using VL2.Managers;
 
 namespace VL2.Gameplay.HUD;
 
-/// <summary>A button that expands to show the attack, defence and speed of the player's soldiers.</summary>
+/// <summary>
+/// A button that expands to show the attack, defence and speed of the player's soldiers. They are one below the other, because there is seldom room
+/// for a row between the buildings.
+/// </summary>
 internal sealed class TipStatComponent : ButtonComponent
 {
     private const float DelayToAutoHide = 3;
@@ -13,7 +16,7 @@ internal sealed class TipStatComponent : ButtonComponent
     private static readonly Vector2 least = new(46, 46);
 
     private readonly Player player;
-    private readonly Group fullContainer = new() { layout = LineLayout.Row(10) };
+    private readonly Group fullContainer = new() { layout = LineLayout.Column(2) };
     private readonly StatisticComponent shield = new(), attack = new(), speed = new();
     private (int shield, int attack, int speed) previousParameters;
     private float hideTimer = float.PositiveInfinity;
