@@ -57,10 +57,11 @@ public sealed class HiddenBuildingTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void HiddenGarrisonNumberDoesntReactToChanges(bool isKnown)
+    public void HiddenGarrisonNumberIsFaintAndDoesntReactToChanges(bool isKnown)
     {
         var point = FindPoint(isKnown ? match.me : enemy, isSeen: isKnown);
-        var count = match.gameplay.points[point.index].hud.Children.OfType<Label>().First();
+        var hud = match.gameplay.points[point.index].hud;
+        var count = hud.Children.OfType<Label>().First();
         if (!isKnown)
         {
             match.battle.GetModule<VL2.Gameplay.Modules.FogOfWar.Module>()!.Reveal(match.me, point.position, 100);
@@ -72,7 +73,7 @@ public sealed class HiddenBuildingTests : IDisposable
         point.garrison.value = 20;
         match.driver.Run(0.05f);
         Assert.Equal(seen, count.text);
-        Assert.Equal(isKnown, count.scale.x > 1.01f);
+        Assert.Equal((isKnown, isKnown), (count.scale.x > 1.01f, hud.alpha == 1));
     }
 
     /// <summary>A "?" at the player's own flag would look as if they couldn't count their own soldiers.</summary>

@@ -49,6 +49,9 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
     /// <summary>The number of units that is shown; null while a "?" is shown instead.</summary>
     private int? shown;
 
+    /// <summary>Whether the number is the last one that was seen, and not the current one.</summary>
+    private bool isRemembered;
+
     /// <summary>How full the building was when the number was last updated, as a share of its capacity.</summary>
     private float filling;
 
@@ -116,9 +119,10 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
     {
         base.LateUpdate(elapsed);
         scale = Vector2.one * BuildingHudScale.FindScale(root, point, new(shield.x, 0, board.xMax - shield.x, board.yMax));
-        alpha = info.HasAllowFlag(PointInfo.AllowType.ShowValue) && info.type != PointInfo.Type.Graveyard
-            && root.battle.multiscreen.IsPointInsideScreen(null, info) && root.perception.frame.Contains(info.position) ? 1 : 0;
+        var isShown = info.HasAllowFlag(PointInfo.AllowType.ShowValue) && info.type != PointInfo.Type.Graveyard
+            && root.battle.multiscreen.IsPointInsideScreen(null, info) && root.perception.frame.Contains(info.position);
         UpdateCount(elapsed);
+        alpha = !isShown ? 0 : isRemembered ? RememberedAlpha : 1;
         UpdateMarks();
         Warn();
     }
@@ -179,7 +183,7 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
         (leaveMark.isShown, leaveMark.count) = (timeLeft != null, timeLeft ?? 0);
     }
 
-    /// <summary>Updates the number. In the fog, the last number that was seen stays, but is fainter.</summary>
+    /// <summary>Updates the number. In the fog, the last number that was seen stays, and the whole HUD is fainter.</summary>
     private void UpdateCount(float elapsed)
     {
         if (root.replay?.hasJumped == true) (shown, wasCountOpen) = (null, false);
@@ -187,7 +191,7 @@ public sealed class GameplayHUDComponent : HUDItem, IMapIcon
         if (isSeen || wasCountOpen || root.perception.areCountsOpen) See();
         countAnimation.Step(elapsed);
         count.text = shown?.ToString() ?? "?";
-        count.alpha = isSeen || shown == null ? 1 : RememberedAlpha;
+        isRemembered = !isSeen && shown != null;
         (count.scale, count.color) = (Vector2.one * countAnimation.size, loan?.lockedTextColor ?? countAnimation.color);
         count.position = board.center + new Vector2(visual.currentVisualOwner.info.isNeutral ? 0 : 6, 0);
     }
