@@ -272,6 +272,25 @@ public sealed class FirstTimeHintsTests : IDisposable
         Assert.Contains(text, match.driver.Dump());
     }
 
+    /// <summary>Otherwise the text would contradict what the player sees.</summary>
+    [Theory]
+    [InlineData(0.6f, 0, true)]
+    [InlineData(0.1f, 0.5f, false)]
+    public void FillingVillagesAreExplainedOnlyWhileTheyFill(float atHome, float onTheWay, bool isExplained)
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Beds", false);
+        var match = new PlayedMatch();
+        foreach (var point in match.points) point.garrison.value = 0;
+        match.driver.Run(8);
+        var (home, beds) = (match.points[0], match.me.army.GetUnitsMaxCount());
+        match.gameplay.hud!.hints.AddText("word", 6); // the explanation waits until the soldiers have left
+        home.garrison.value = (atHome + onTheWay) * beds;
+        if (onTheWay > 0) match.battle.units.Go(home, match.points[^1], (int)(onTheWay * beds));
+        match.driver.Run(8);
+        Assert.True(match.me.army.GetProductionFactor() < 1);
+        Assert.Equal(isExplained, match.driver.Dump().Contains(Localization.Get("Sight|Beds")));
+    }
+
     [Fact]
     public void SendHintStaysUntilFirstOrder()
     {
@@ -341,7 +360,7 @@ public sealed class FirstTimeHintsTests : IDisposable
         Assert.Contains("Click your village twice", match.driver.Dump());
         match.points[0].garrison.value = 0;
         match.driver.Run(1);
-        match.points[0].garrison.value = 70;
+        match.points[0].garrison.value = 50;
         match.driver.Run(1);
         Assert.DoesNotContain(Localization.Get("Sight|Beds"), match.driver.Dump());
         match.driver.Run(10);

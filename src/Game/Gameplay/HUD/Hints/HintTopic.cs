@@ -175,11 +175,20 @@ internal sealed class BuildingHintTopics(GameplayComponent gameplay)
             && battle.units.GetUnitById(point.towerModule.values.attackingUnitId) is { } target
             && gameplay.IsOwn(target.owner) && target.group.toPoint != point;
 
-    /// <summary>Whether a player's army has grown so much during this battle that recruits come more slowly.</summary>
+    /// <summary>Whether a player's villages have become so full during this battle that recruits come more slowly.</summary>
     private bool HasSlowerRecruits()
     {
-        var isCrowded = gameplay.playerInputs.Any(playerInput => playerInput.player.army.GetProductionFactor() < 1);
-        hadRoom |= !isCrowded;
-        return isCrowded && hadRoom;
+        hadRoom |= gameplay.playerInputs.All(playerInput => playerInput.player.army.GetProductionFactor() >= 1);
+        return hadRoom && gameplay.playerInputs.Any(playerInput => AreFilling(playerInput.player));
+    }
+
+    /// <summary>
+    /// Whether a player's recruits come more slowly, and at least half of the beds are taken by soldiers at home. Armies on their way take beds, too,
+    /// but they leave the villages empty, so that a text about full ones would look wrong.
+    /// </summary>
+    private bool AreFilling(Player player)
+    {
+        var homes = battle.gameplay.points.Where(point => point.owner == player && battle.multiscreen.IsPointInsideScreen(player, point));
+        return player.army.GetProductionFactor() is > 0 and < 1 && 2 * homes.Sum(point => point.garrison.value) >= player.army.GetUnitsMaxCount();
     }
 }
