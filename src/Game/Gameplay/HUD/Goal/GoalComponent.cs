@@ -37,6 +37,8 @@ public sealed class GoalComponent : WindowComponent
             var details = texts.Add(new TextComponent { role = text, stripsLinks = isPassing });
             details.SetText(() => TextPlaceholders.Write(goal.rules.details, [battle.parameters]));
         }
+        if (!isPassing && battle.setup.isCampaign)
+            texts.Add(new TextComponent { role = text }.Margin((0, Theme.smallGap, 0, 0))).SetText(battle.mapHeader.GetDescription());
         foreach (var rule in goal.special) Add(new RuleLineComponent(isPassing) { role = text, signWidth = icon }.SetInfo(rule));
     }
 
