@@ -60,6 +60,22 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.IsType<CampaignScreen>(WindowSystem.Current);
     }
 
+    /// <summary>Otherwise they would hear of the hero only after the next battle, even if they left it.</summary>
+    [Fact]
+    public void PlayersMeetANewHeroRightAfterTheVictoryThatBringsThem()
+    {
+        new CampaignFilms(pictures, valley).SkipAll();
+        server.Change(player.serverUserId, person => person.experience = VL2.ExperienceLevels.experiences[1] - 1);
+        player.Refresh(ProfileRequestMask.Full);
+        ComeHome();
+        AwardsManager.instance.InitializeAfterAuth(null);
+        Begin(AIComplexity.Easy);
+        Win();
+        driver.Click("Onwards");
+        driver.Run(3);
+        Assert.IsType<NewLevelScreen>(WindowSystem.Current); // the hero comes with the level
+    }
+
     /// <summary>The main button of the chest's window leads on to the land. Escape leads back to the end window.</summary>
     [Theory]
     [InlineData(true)]
