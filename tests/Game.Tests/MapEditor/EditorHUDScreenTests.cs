@@ -590,6 +590,22 @@ public sealed class EditorHUDScreenTests : IDisposable
         }
     }
 
+    /// <summary>Random maps also get landscapes that players can't choose. Such a map must not be called a meadow.</summary>
+    [Fact]
+    public void LandscapeThatCantBeChosenHasANameOfItsOwn()
+    {
+        var special = DatabaseManager.GetFilteredFirst<MapHeader>(map => map.name == "maps/crown-hill")!.mapData!()!.frontObjectSource;
+        editor.edited.Change((_, map) => ((MapScenery)map.frontObjectSource!).style = ((MapScenery)special!).style);
+        editor.ShowWholeMap();
+        driver.Settle();
+        var country = WindowSystem.Current!.FindInChildren<VariantsComponent>()!;
+        Assert.Equal("A land of its own", country.text.text);
+        country.MoveRight();
+        Assert.Equal("Meadows", country.text.text);
+        country.MoveLeft();
+        Assert.Equal("Glacier", country.text.text); // the list contains the special landscape only while the map has it
+    }
+
     /// <summary>The country of a night map isn't in the list of countries.</summary>
     [Fact]
     public void NightMapCanBeChangedToDay()

@@ -17,8 +17,11 @@ internal sealed class MapSettings(EditedMap edited, Buildings buildings)
 
     private MapHeader header => edited.state.header;
 
-    /// <summary>The index of the map's country in <see cref="countries"/>, whatever the season.</summary>
-    public int country => int.Max(0, Array.FindIndex(countries, landStyle => FindLooks(landStyle).Any(edited.state.scenery.style.IsLike)));
+    /// <summary>
+    /// The index of the map's country in <see cref="countries"/>, whatever the season; -1 if the map has another landscape, which it got from one of
+    /// the game's maps.
+    /// </summary>
+    public int country => Array.FindIndex(countries, landStyle => FindLooks(landStyle).Any(edited.state.scenery.style.IsLike));
 
     public MapWeather[] weathers => LandLook.GetWeathers(header.seasonConfig.mapSeason);
 

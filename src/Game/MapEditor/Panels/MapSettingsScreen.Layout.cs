@@ -19,7 +19,7 @@ public sealed partial class MapSettingsScreen
 
     protected override void BuildLayout(UiBuilder ui)
     {
-        country = Choice([.. MapSettings.countries.Select(landStyle => landStyle.title)]);
+        country = Choice();
         season = Choice("Look|Summer", "Look|Winter");
         light = Choice("Look|Day", "Look|Night");
         weather = Choice();

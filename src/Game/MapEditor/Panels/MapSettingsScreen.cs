@@ -72,7 +72,8 @@ public sealed partial class MapSettingsScreen : Container
     private void ShowState()
     {
         var header = edited.state.header;
-        country.SetWithoutNotify(settings.country);
+        country.SetItems(GetCountryNames);
+        country.SetWithoutNotify(settings.country); // -1 selects the last name
         season.SetWithoutNotify((int)header.seasonConfig.mapSeason);
         light.SetWithoutNotify((int)header.seasonConfig.mapLight);
         weather.SetItems(() => [.. settings.weathers.Select(kind => Localization.Get(LandLook.GetTitle(kind)))]);
@@ -80,6 +81,13 @@ public sealed partial class MapSettingsScreen : Container
         sides.SetWithoutNotify(Array.IndexOf(Symmetry.all, buildings.symmetry));
         grid.SetWithoutNotify(canvas.showsGrid);
         foreach (var (box, mode) in wins.Zip(ways)) box.SetWithoutNotify(header.HasModType(mode));
+    }
+
+    /// <summary>Returns the names of all countries. If the map has another landscape, a general name for it follows.</summary>
+    private string[] GetCountryNames()
+    {
+        var names = MapSettings.countries.Select(landStyle => Localization.Get(landStyle.title));
+        return [.. settings.country >= 0 ? names : names.Append(Localization.Get("Country|Special"))];
     }
 
     private LocalizationKey TitleOf(ModType mode) => WinModeInfo.Find(mode, edited.state.header).title;
