@@ -113,7 +113,7 @@ public sealed class ToolboxTests : IDisposable
         driver.Click("Water");
         open.Press(new(-700, -100));
         Assert.Equal(count + 2, state.scenery.water.Length);
-        driver.Find("What you draw repeats on the other side. You can change that in “The whole map”.");
+        driver.Find("What you draw repeats on each side. You can change that in “The whole map”.");
     }
 
     [Fact]
