@@ -36,11 +36,17 @@ internal static class StrokeConverter
     /// <summary>The greatest distance at which a shape merges with its own copy on another side.</summary>
     private const float Near = 190;
 
+    /// <summary>The same for rivers from the edge of the map, so that the land between two of them is at least as wide as a river.</summary>
+    private const float NearRiver = 2 * Width;
+
     /// <summary>
     /// Distances from the centre of the map, horizontally and vertically. If a river starts or ends farther out than <c>edge</c>, it is extended
     /// straight to <c>end</c>, which is outside of the painted land.
     /// </summary>
     private static readonly Vector2 edge = new(1150, 600), end = new(1850, 1080);
+
+    /// <summary>The share of <c>edge</c> that is enough for a river whose ends are copies of each other, if one of them is farther out.</summary>
+    private const float OtherEdge = 0.75f;
 
     /// <summary>Returns the stroke for an area of the default size.</summary>
     public static Vector2[] Ring(Vector2 middle) => [.. Enumerable.Range(0, Places + 1).Select(i =>
@@ -114,22 +120,26 @@ internal static class StrokeConverter
     {
         var isZone = kind is TerrainType.Grass or TerrainType.Mud or TerrainType.Shade;
         var positions = Resample(stroke, isZone ? BandDecomposition.CountPlaces(LengthOf(stroke)) : int.Clamp((int)(LengthOf(stroke) / 110), 2, 24));
-        if (kind == TerrainType.Water) positions = ExtendRiver(positions);
-        var own = new List<SymmetryOperation>();
+        var isRiver = kind == TerrainType.Water && (IsOutside(positions[0], edge) || IsOutside(positions[^1], edge));
+        var (own, areEndsAlike) = (new List<SymmetryOperation>(), false);
         var sum = (Vector2[])[.. positions];
         // A band can't merge with a copy that is turned by a third of a circle.
         foreach (var operation in symmetry.images.Where(operation => operation.isMutual))
         {
             Vector2[] same = [.. positions.Select(position => position * operation)], turned = [.. same.Reverse()];
             var nearest = Apart(same) < Apart(turned) ? same : turned;
-            if (Apart(nearest) > Near) continue;
+            if (isRiver ? GetGap(same) > NearRiver : Apart(nearest) > Near) continue;
             own.Add(operation);
+            areEndsAlike |= nearest == turned;
             for (var i = 0; i < sum.Length; i++) sum[i] += nearest[i];
         }
         Vector2[] band = [.. sum.Select(position => Vector2.Round(position / (own.Count + 1)))];
+        if (isRiver) band = ExtendRiver(band, areEndsAlike ? edge * OtherEdge : edge);
         return Repeat(new() { points = band, width = isZone || kind == TerrainType.Water ? Width : 190 }, symmetry, own);
 
         float Apart(Vector2[] image) => positions.Zip(image).Average(pair => Vector2.Distance(pair.First, pair.Second));
+
+        float GetGap(Vector2[] image) => positions.Average(position => image.Min(other => Vector2.Distance(position, other)));
     }
 
     /// <summary>Returns a shape with its copies on all sides. A copy that is the same for several sides is included only once.</summary>
@@ -140,15 +150,17 @@ internal static class StrokeConverter
     public static Vector2 MiddleOf(MapScenery.Shape shape) => shape.points.Aggregate((sum, position) => sum + position) / shape.points.Length;
 
     /// <summary>Extends a river to the end of the landscape if it ends near the edge of the screen.</summary>
-    private static Vector2[] ExtendRiver(Vector2[] positions)
+    private static Vector2[] ExtendRiver(Vector2[] positions, Vector2 edge)
     {
-        Vector2[] first = FindEnd(positions[0]) is { } start ? [start] : [], last = FindEnd(positions[^1]) is { } mouth ? [mouth] : [];
+        Vector2[] first = IsOutside(positions[0], edge) ? [FindEnd(positions[0], edge)] : [];
+        Vector2[] last = IsOutside(positions[^1], edge) ? [FindEnd(positions[^1], edge)] : [];
         return [.. first, .. positions, .. last];
     }
 
-    private static Vector2? FindEnd(Vector2 position)
-        => MathF.Abs(position.y) > edge.y ? new(position.x, MathF.CopySign(end.y, position.y))
-            : MathF.Abs(position.x) > edge.x ? new(MathF.CopySign(end.x, position.x), position.y) : null;
+    private static bool IsOutside(Vector2 position, Vector2 edge) => MathF.Abs(position.y) > edge.y || MathF.Abs(position.x) > edge.x;
+
+    private static Vector2 FindEnd(Vector2 position, Vector2 edge) => MathF.Abs(position.y) > edge.y
+        ? new(position.x, MathF.CopySign(end.y, position.y)) : new(MathF.CopySign(end.x, position.x), position.y);
 
     /// <summary>Returns evenly spaced points on a line.</summary>
     public static Vector2[] Resample(IReadOnlyList<Vector2> line, int count)
