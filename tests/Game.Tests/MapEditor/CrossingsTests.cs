@@ -1,6 +1,7 @@
 using KX;
 using Stage.Windows;
 using Stage.Windows.Components;
+using VL2.Database.Map;
 using VL2.MapEditor;
 using VL2.Views.Ground;
 
@@ -31,6 +32,23 @@ public sealed class CrossingsTests : IDisposable
         Assert.Equal((1080, -1080), (river.points[0].y, river.points[^1].y));
     }
 
+    /// <summary>The other side has no lake there, so the obstacles can't be copied from one side to the other.</summary>
+    [Theory]
+    [InlineData(150)]
+    [InlineData(-150)]
+    public void ObstaclesFollowTheWaterAfterAChangeOfSymmetry(float y)
+    {
+        var lake = new Vector2(-450, y);
+        ChooseSides("No");
+        DrawLake(lake, width: 260, height: 180);
+        ChooseSides("Diagonally");
+        DrawLake(new(-720, -150), width: 260, height: 180);
+        Assert.Equal((true, false), (IsBarred(lake), IsBarred(lake * -1)));
+
+        static bool IsBarred(Vector2 place)
+            => state.map.zones.list.Exists(zone => zone.zoneType.HasFlag(ZoneType.Obstacle) && zone.IsPointInside(place));
+    }
+
     private void Clear(string sides)
     {
         OpenEditor.screen.ShowWholeMap();
@@ -44,16 +62,23 @@ public sealed class CrossingsTests : IDisposable
     {
         OpenEditor.screen.ShowWholeMap();
         open.driver.Settle();
-        var sides = WindowSystem.Current!.FindAllInChildren<VariantsComponent>().Single(choice => choice.text.text == "Diagonally");
+        var sides = WindowSystem.Current!.FindAllInChildren<VariantsComponent>().Last();
         while (sides.text.text != name) sides.MoveLeft();
         open.driver.Click("Done");
         open.driver.Settle();
     }
 
+    private void DrawLake(Vector2 middle, float width, float height) => Draw("Water", Enumerable.Range(0, 25).Select(i =>
+    {
+        var (sine, cosine) = MathF.SinCos(i * MathF.PI / 12);
+        return middle + new Vector2(cosine * width, sine * height) / 2;
+    }));
+
     private void Draw(string what, IEnumerable<Vector2> stroke)
     {
         open.driver.Click(what);
         open.Draw(stroke);
+        open.Press(Vector2.zero, button: 1); // puts the tool away
         open.driver.WaitUntil(() => state.hasRoads);
     }
 }

@@ -33,8 +33,8 @@ internal static class LandZones
     }
 
     /// <summary>Computes the zones if they are missing.</summary>
-    /// <param name="symmetry">The symmetry of the map.</param>
-    public static void Complete(MapData map, Symmetry symmetry)
+    /// <param name="sides">The symmetry with which the player draws. The zones of sides that look alike are alike, too.</param>
+    public static void Complete(MapData map, Symmetry sides)
     {
         if (ArePresent(map)) return;
         var scenery = (MapScenery)map.frontObjectSource!;
@@ -44,16 +44,16 @@ internal static class LandZones
         using var dry = closed.Op(water, SKPathOp.Difference);
         using var shallow = GroundCoordinates.Join(scenery.fords).Op(water, SKPathOp.Intersect);
         using var woods = FindWoods(scenery);
-        var upright = scenery.hills.Length == 0 ? symmetry // a cliff is always below its hill, so only the left and the right side can be symmetrical
-            : symmetry with { images = Array.FindAll(symmetry.images, operation => operation == SymmetryOperation.Flip(-1, 1)) };
-        Add(wet, ZoneType.Water | ZoneType.Obstacle, symmetry);
-        Add(dry, ZoneType.Obstacle, upright);
-        Add(woods, ZoneType.Obstacle, symmetry);
-        Add(shallow, ZoneType.Water | ZoneType.Slowdown, symmetry);
+        Add(wet, ZoneType.Water | ZoneType.Obstacle);
+        Add(dry, ZoneType.Obstacle);
+        Add(woods, ZoneType.Obstacle);
+        Add(shallow, ZoneType.Water | ZoneType.Slowdown);
 
-        void Add(SKPath? area, ZoneType type, Symmetry symmetry)
+        void Add(SKPath? area, ZoneType type)
         {
             if (area == null || area.IsEmpty) return;
+            // Sides can differ if the player has changed the symmetry while drawing, or because cliffs are always below their hills.
+            var symmetry = sides with { images = Array.FindAll(sides.images, operation => IsAlike(area, operation)) };
             var slowdown = type.HasFlag(ZoneType.Slowdown) ? WadingSlowdown : 1;
             using var slice = symmetry.isRound ? FindSlice(area) : null;
             foreach (var piece in AreaDecomposition.Divide(slice ?? area, symmetry.FindShare(land)))
@@ -74,6 +74,14 @@ internal static class LandZones
     /// </summary>
     public static bool IsOfLand(MapData map, MapZonesModule.ZoneInfo zone)
         => IsBarrier(zone) && known.GetValue((MapScenery)map.frontObjectSource!, _ => CreateLookup(map))(FindMiddle(zone));
+
+    private static bool IsAlike(SKPath area, SymmetryOperation operation)
+    {
+        using var copy = new SKPath(area);
+        copy.Transform(new(operation.x.x, -operation.y.x, 0, -operation.x.y, operation.y.y, 0, 0, 0, 1)); // in pictures, y points down
+        using var difference = area.Op(copy, SKPathOp.Xor);
+        return AreaDecomposition.Divide(difference, land).Count == 0;
+    }
 
     /// <summary>
     /// Returns the part of an area that is in the left one of three equal sectors around the centre of the map. The sector is slightly enlarged, so
