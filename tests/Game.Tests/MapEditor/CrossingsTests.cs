@@ -18,6 +18,27 @@ public sealed class CrossingsTests : IDisposable
 
     public void Dispose() => open.Dispose();
 
+    /// <summary>Fords and bridges are straight, so a road that bends in a lake has to become straight there.</summary>
+    [Fact]
+    public void RoadThatBendsInALakeGetsABridge()
+    {
+        DrawLake(new(-450, 0), width: 600, height: 460);
+        DrawRoad(1, 2, new(-600, 0), new(-350, -50));
+        Assert.Null(MapProblem.Find(state));
+        Assert.Equal(2, land.bridges.Length); // one on the other side
+    }
+
+    /// <summary>Armies would wade beside the land.</summary>
+    [Fact]
+    public void RoadAlongTheShoreStaysOnLand()
+    {
+        var fords = land.fords.Length;
+        DrawLake(new(-450, 0), width: 600, height: 460);
+        DrawRoad(1, 2, new(-700, 0), new(-650, -100));
+        Assert.Null(MapProblem.Find(state));
+        Assert.Equal((fords, 0), (land.fords.Length, land.bridges.Length));
+    }
+
     [Theory]
     [InlineData("Diagonally", -140, -700)]
     [InlineData("Diagonally", -60, -500)]
@@ -73,6 +94,12 @@ public sealed class CrossingsTests : IDisposable
         var (sine, cosine) = MathF.SinCos(i * MathF.PI / 12);
         return middle + new Vector2(cosine * width, sine * height) / 2;
     }));
+
+    private void DrawRoad(int from, int to, params Vector2[] bends)
+    {
+        open.driver.Click("icon/arrow");
+        Draw("Road", [state.map.points.list[from].position, .. bends, state.map.points.list[to].position]);
+    }
 
     private void Draw(string what, IEnumerable<Vector2> stroke)
     {

@@ -65,25 +65,32 @@ internal sealed class Crossings : IDisposable
         var roads = RoadCrossings.GetDrawnRoads(map);
         var removed = last == null ? [] : Array.FindAll(RoadCrossings.GetDrawnRoads(last), road => !Array.Exists(roads, road.SequenceEqual));
         using var barriers = LandBarriers.Find(map);
-        scenery.fords = Select(scenery.fords);
-        scenery.bridges = Select(scenery.bridges);
-        scenery.ramps = Select(scenery.ramps);
-        foreach (var road in roads)
+        Select(crossing => !IsOfRemovedRoad(crossing));
+        RoadLeader.Lead(map);
+        foreach (var road in RoadCrossings.GetDrawnRoads(map))
             foreach (var ends in RoadCrossings.FindMissing(road, scenery)) Add(scenery, ends, symmetry);
         for (var i = 0; i < map.points.list.Count; i++) // limited, so that the loop also ends if new crossings don't help
         {
             using var crossings = new Crossings(map);
             if (!crossings.Build(symmetry)) break;
         }
+        Select(IsOverBarrier); // also removes new copies on sides that have no barrier there
         return before != (scenery.fords, scenery.bridges, scenery.ramps);
 
-        MapScenery.Shape[] Select(MapScenery.Shape[] crossings)
-            => Array.TrueForAll(crossings, IsNeeded) ? crossings : Array.FindAll(crossings, IsNeeded);
+        void Select(Predicate<MapScenery.Shape> isNeeded) => (scenery.fords, scenery.bridges, scenery.ramps)
+            = (SelectFrom(scenery.fords, isNeeded), SelectFrom(scenery.bridges, isNeeded), SelectFrom(scenery.ramps, isNeeded));
 
-        bool IsNeeded(MapScenery.Shape crossing)
+        static MapScenery.Shape[] SelectFrom(MapScenery.Shape[] crossings, Predicate<MapScenery.Shape> isNeeded)
+            => Array.TrueForAll(crossings, isNeeded) ? crossings : Array.FindAll(crossings, isNeeded);
+
+        bool IsOfRemovedRoad(MapScenery.Shape crossing)
         {
             var sides = symmetry.Repeat(crossing.points[0]).Zip(symmetry.Repeat(crossing.points[^1]));
-            if (Array.Exists(removed, road => sides.Any(ends => RoadCrossings.IsFor(road, ends.First, ends.Second)))) return false;
+            return Array.Exists(removed, road => sides.Any(ends => RoadCrossings.IsFor(road, ends.First, ends.Second)));
+        }
+
+        bool IsOverBarrier(MapScenery.Shape crossing)
+        {
             using var area = GroundCoordinates.ToPath(crossing);
             return area.Op(barriers, SKPathOp.Intersect) is { IsEmpty: false };
         }

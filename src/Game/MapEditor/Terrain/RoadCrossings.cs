@@ -1,4 +1,5 @@
 using KX;
+using SkiaSharp;
 using VL2.Database;
 using VL2.Views.Ground;
 
@@ -19,25 +20,39 @@ internal static class RoadCrossings
            select (Vector2[])[map.points.list[road.pointFromId].position, .. bends, map.points.list[road.pointToId].position],
     ];
 
-    /// <summary>
-    /// Returns the ends of all missing crossings of a road. Where it bends in the water it gets none, because crossings are straight.
-    /// </summary>
+    /// <summary>Returns the water and the gorges that armies can't cross yet.</summary>
+    public static SKPath FindOpenWater(MapScenery scenery) => GroundCoordinates.Join([.. scenery.water, .. scenery.chasms],
+        except: [.. scenery.isles, .. scenery.fords, .. scenery.bridges]);
+
+    /// <summary>Returns the ends of all missing crossings of a road, which is straight there because of the <see cref="RoadLeader"/>.</summary>
     public static List<Vector2[]> FindMissing(Vector2[] road, MapScenery scenery)
     {
-        List<Vector2[]> missing = [];
-        using var water = GroundCoordinates.Join([.. scenery.water, .. scenery.chasms],
-            except: [.. scenery.isles, .. scenery.fords, .. scenery.bridges]);
-        var points = StrokeConverter.Resample(road, (int)(StrokeConverter.LengthOf(road) / Crossings.Step) + 2);
+        using var water = FindOpenWater(scenery);
+        var points = Walk(road);
+        return FindWet(points, water).ConvertAll(wet => Cross(points[wet.from], points[wet.to]));
+    }
+
+    /// <summary>Returns the ends of a crossing between two shores.</summary>
+    public static Vector2[] Cross(Vector2 shore, Vector2 opposite)
+    {
+        var landing = (opposite - shore).normalized * Crossings.Landing;
+        return [Vector2.Round(shore - landing), Vector2.Round(opposite + landing)];
+    }
+
+    /// <summary>Returns the points of a road at which it is examined.</summary>
+    public static Vector2[] Walk(Vector2[] road) => StrokeConverter.Resample(road, (int)(StrokeConverter.LengthOf(road) / Crossings.Step) + 2);
+
+    /// <summary>Returns the parts of a road in the water: the indexes of the last point before the water and of the first one behind it.</summary>
+    public static List<(int from, int to)> FindWet(Vector2[] points, SKPath water)
+    {
+        List<(int from, int to)> wet = [];
         for (var i = 1; i < points.Length; i++)
         {
             var shore = i - 1;
             while (i < points.Length - 1 && Crossings.Contains(water, points[i])) i++;
-            if (i - shore < 2) continue;
-            var direction = (points[i] - points[shore]).normalized;
-            if (Array.TrueForAll(points[shore..i], point => MathF.Abs(Vector2.Cross(direction, point - points[shore])) < Crossings.BridgeWidth / 2))
-                missing.Add([Vector2.Round(points[shore] - direction * Crossings.Landing), Vector2.Round(points[i] + direction * Crossings.Landing)]);
+            if (i - shore >= 2) wet.Add((shore, i));
         }
-        return missing;
+        return wet;
     }
 
     /// <summary>Whether a crossing with these ends was added for a road: the road enters and leaves the water there.</summary>
