@@ -40,6 +40,28 @@ public sealed class CrossingsTests : IDisposable
     }
 
     [Theory]
+    [InlineData("Diagonally", 1200, 660)]
+    [InlineData("Diagonally", 1350, 890)]
+    [InlineData("Left and right", 1800, 600)]
+    public void LongLakeGetsOneBridge(string sides, float width, float height)
+    {
+        Clear(sides);
+        DrawLake(Vector2.zero, width, height);
+        Assert.Single(land.bridges);
+        Assert.Empty(land.fords);
+        Assert.Single(state.map.routes.list, road => road.Joins(0, 1));
+    }
+
+    /// <summary>Without any road, armies would walk over the water.</summary>
+    [Fact]
+    public void HugeLakeCanBePassed()
+    {
+        Clear("Diagonally");
+        DrawLake(Vector2.zero, width: 2200, height: 1200);
+        Assert.True(state.hasRoads);
+    }
+
+    [Theory]
     [InlineData("Diagonally", -140, -700)]
     [InlineData("Diagonally", -60, -500)]
     [InlineData("Left and right", -140, -700)]

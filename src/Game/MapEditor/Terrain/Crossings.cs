@@ -32,6 +32,9 @@ internal sealed class Crossings : IDisposable
     /// <summary>How far the search for paths extends beyond the outermost buildings.</summary>
     private const float Border = 155;
 
+    /// <summary>The greatest number of crossings besides one for each building. The way around a huge lake needs several.</summary>
+    private const int FurtherCrossings = 8;
+
     private readonly MapScenery scenery;
     private readonly Vector2[] buildings;
     private readonly Rect land;
@@ -69,7 +72,7 @@ internal sealed class Crossings : IDisposable
         RoadLeader.Lead(map);
         foreach (var road in RoadCrossings.GetDrawnRoads(map))
             foreach (var ends in RoadCrossings.FindMissing(road, scenery)) Add(scenery, ends, symmetry);
-        for (var i = 0; i < map.points.list.Count; i++) // limited, so that the loop also ends if new crossings don't help
+        for (var i = 0; i < map.points.list.Count + FurtherCrossings; i++) // limited, so that the loop also ends if new crossings don't help
         {
             using var crossings = new Crossings(map);
             if (!crossings.Build(symmetry)) break;
@@ -110,18 +113,22 @@ internal sealed class Crossings : IDisposable
             else if (barred.Count > 0) break; // the next barrier on the way gets a crossing of its own
         if (barred.Count == 0) return false;
         var inside = barred.FindAll(cell => Contains(closed, PlaceOf(cell)));
-        if (inside.Count > 0) barred = inside; // the other cells are outside of the barrier, but too close to it
-        Add(scenery, FindShortest(PlaceOf(barred[barred.Count / 2])), symmetry);
+        var crossing = inside.Count > 0 ? FindCrossing(PlaceOf(inside[inside.Count / 2]), symmetry)
+            : RoadCrossings.Cross(PlaceOf(barred[0]), PlaceOf(from[barred[^1]])); // the way is only too narrow, and becomes broader
+        Add(scenery, crossing, symmetry);
         return true;
     }
 
     /// <summary>Adds a crossing and its copies on the other sides.</summary>
     private static void Add(MapScenery scenery, Vector2[] crossing, Symmetry symmetry)
     {
-        foreach (var operation in symmetry.images.Prepend(SymmetryOperation.self)
-            .DistinctBy(operation => Vector2.Min(crossing[0] * operation, crossing[1] * operation)))
-            Add(scenery, [.. crossing.Select(position => position * operation)]);
+        foreach (var copy in Repeat(crossing, symmetry)) Add(scenery, copy);
     }
+
+    /// <summary>Returns a crossing and its copies on the other sides. A crossing in the middle of the map can be its own copy.</summary>
+    private static IEnumerable<Vector2[]> Repeat(Vector2[] crossing, Symmetry symmetry) => symmetry.images.Prepend(SymmetryOperation.self)
+        .Select(operation => Array.ConvertAll(crossing, position => position * operation))
+        .DistinctBy(ends => (ends[0].x, ends[0].y).CompareTo((ends[1].x, ends[1].y)) < 0 ? (ends[0], ends[1]) : (ends[1], ends[0]));
 
     private static void Add(MapScenery scenery, Vector2[] points)
     {
@@ -136,9 +143,24 @@ internal sealed class Crossings : IDisposable
     }
 
     /// <summary>
-    /// Returns the ends of the shortest straight crossing through a place. Crossings that end where no paths are searched wouldn't help.
+    /// Returns the ends of a crossing through a place. If its copies on other sides would be close beside it, the crossing moves to the middle
+    /// between them, where a single one is enough.
     /// </summary>
-    private Vector2[] FindShortest(Vector2 middle)
+    private Vector2[] FindCrossing(Vector2 place, Symmetry symmetry)
+    {
+        var crossing = FindShortest(place, symmetry);
+        var length = Vector2.Distance(crossing[0], crossing[1]);
+        Vector2[] near = [place, .. symmetry.images.Where(operation => operation.isMutual).Select(operation => place * operation)
+            .Where(copy => Vector2.Distance(place, copy) < length)];
+        var middle = near.Aggregate((sum, copy) => sum + copy) / near.Length;
+        return Contains(closed, middle) ? FindShortest(middle, symmetry) : crossing;
+    }
+
+    /// <summary>
+    /// Returns the ends of the shortest straight crossing through a place. Crossings that end where no paths are searched wouldn't help. On an axis
+    /// of symmetry, crossings that are their own copies are preferred, because others would form a cross with their copies.
+    /// </summary>
+    private Vector2[] FindShortest(Vector2 middle, Symmetry symmetry)
     {
         const int ways = 16;
         return Enumerable.Range(0, ways).Select(i =>
@@ -146,7 +168,7 @@ internal sealed class Crossings : IDisposable
             var (sine, cosine) = MathF.SinCos(MathF.PI * i / ways);
             var delta = new Vector2(cosine, sine);
             return new[] { FindShore(middle, delta), FindShore(middle, -delta) };
-        }).MinBy(ends => (Array.TrueForAll(ends, land.Contains) ? 0 : 1, Vector2.Distance(ends[0], ends[1])))!;
+        }).MinBy(ends => (Array.TrueForAll(ends, land.Contains) ? 0 : 1, Repeat(ends, symmetry).Count(), Vector2.Distance(ends[0], ends[1])))!;
     }
 
     private Vector2 FindShore(Vector2 position, Vector2 delta)
