@@ -38,6 +38,7 @@ internal static class LandZones
     {
         if (ArePresent(map)) return;
         var scenery = (MapScenery)map.frontObjectSource!;
+        using var barriers = LandBarriers.Find(map);
         using var closed = BarrierFinder.FindImpassable(scenery);
         using var water = GroundCoordinates.Join(scenery.water, except: scenery.isles);
         using var wet = closed.Op(water, SKPathOp.Intersect);
@@ -60,7 +61,8 @@ internal static class LandZones
                 foreach (var operation in symmetry.images.Prepend(SymmetryOperation.self))
                 {
                     Vector2[] corners = [.. piece.Select(corner => Vector2.Round(corner * operation))];
-                    map.zones.list.Add(new() { zoneType = type, slowdownValue = slowdown, points = corners });
+                    var zone = new MapZonesModule.ZoneInfo { zoneType = type, slowdownValue = slowdown, points = corners };
+                    if (Follows(zone, barriers)) map.zones.list.Add(zone); // a sliver beside the water would stay when the water has gone
                 }
         }
     }
