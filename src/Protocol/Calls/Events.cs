@@ -12,6 +12,9 @@ public static partial class Calls
         public static readonly Call<TakeChallengeAllCargoTO, TakeChallengeStepCargoResponseTO> TakeAllSteps = new("v/profile/challenge/rewardAll");
         public static readonly Call<TakeChallengeGraphCargoTO,
             TakeChallengeStepCargoResponseTO> TakeGraphReward = new("v/profile/challenge/rewardGraph");
+
+        /// <summary>Opens the chest that victories have filled.</summary>
+        public static readonly Call<TakeChallengeAllCargoTO, TakeChallengeStepCargoResponseTO> OpenChest = new("v/profile/challenge/chest");
         public static readonly Call<TakeChallengeAllCargoTO, TakeChallengeStepCargoResponseTO> TakeRestOfSeason =
             new("v/profile/challenge/previousSeason/rewardAll");
         public static readonly Call<ResetHeroChallengeTO, ResetHeroChallengeResponseTO> RestartTrials = new("v/profile/challenge/resetHeroChallenge");

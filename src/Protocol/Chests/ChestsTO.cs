@@ -31,7 +31,9 @@ public sealed class ChestsTO : ModelTO
     {
         public int count;
         public int countMax;
-        public int sec;
+
+        /// <summary>The seconds until the next chest begins to fill, and how many there are after each chest.</summary>
+        [CountsDown] public int sec;
         public int secMax;
     }
 

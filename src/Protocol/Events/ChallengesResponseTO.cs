@@ -87,6 +87,15 @@ public sealed class ChallengesResponseTO : ModelTO
         /// <summary>The sets of rules for the event's battles; null if the event has none.</summary>
         public ChallengeGroupItem? ruleGroup;
 
+        /// <summary>
+        /// What the player finds in the chest that victories fill; null if the event has none. How full it is comes with the
+        /// <see cref="Hero90ResponseTO"/>.
+        /// </summary>
+        public CargoTO[]? chest;
+
+        /// <summary>Another such chest for sale; null if the player can't buy it now.</summary>
+        public ProductTO? chestForSale;
+
         /// <summary>Null if the event has no tournament, or hasn't begun.</summary>
         public DailyTournamentTO? dailyTournament;
 

@@ -1,14 +1,19 @@
 namespace VL2.ServerApi;
 
-/// <summary>An event in which heroes can be won.</summary>
+/// <summary>The running events in which heroes can be won.</summary>
 public sealed class Hero90ResponseTO
 {
-    /// <summary>The seconds until the event ends.</summary>
+    /// <summary>The seconds until the first of these events ends.</summary>
     [CountsDown] public long tillSec;
 
-    /// <summary>The heroes that the player can still win in the event.</summary>
+    /// <summary>The heroes that the player can still win until then.</summary>
     public Item[]? heroes;
+
+    /// <summary>The chest that victories fill. Its id is the number of the event. Null if no event has one; older servers never send any.</summary>
     public ChestsTO.WinsTO? chest90;
+
+    /// <summary>The chests of further events that run at the same time.</summary>
+    public ChestsTO.WinsTO[]? moreChests;
 
     public sealed class Item
     {

@@ -109,6 +109,7 @@ internal static class EndpointTable
         { Calls.Events.TakeStep, EventCalls.Take },
         { Calls.Events.TakeAllSteps, EventCalls.TakeAll },
         { Calls.Events.TakeGraphReward, EventCalls.TakeGraphReward },
+        { Calls.Events.OpenChest, EventCalls.OpenChest },
         { Calls.Events.RestartTrials, EventCalls.RestartTrials },
         { Calls.Events.BuyVictory, EventCalls.BuyVictory },
         { Calls.Events.TakeRestOfSeason, SeasonEndCalls.TakeRest },

@@ -17,7 +17,7 @@ public sealed class EventPagesTests : NewcomerTest
     /// <summary>Parts without a page of their own. They are shown where they belong, the last one after the event.</summary>
     private static readonly string[] withoutPage
         = [nameof(Event.matches), nameof(Event.pass), nameof(Event.passWithLevels), nameof(Event.stepsAhead), nameof(Event.boosters),
-            nameof(Event.farewell)];
+            nameof(Event.chest), nameof(Event.farewell)];
 
     [Fact]
     public void EveryPartOfEventsHasAPage()

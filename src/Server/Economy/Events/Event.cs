@@ -86,6 +86,9 @@ public sealed class Event
 
     /// <summary>Rewards that are bought with the event's points, instead of a road.</summary>
     public RewardGraph? graph;
+
+    /// <summary>The chest that victories fill. Events in which a hero can be won have one.</summary>
+    public EventChest? chest;
 }
 
 /// <summary>The pass of an event, together with some steps of its road.</summary>

@@ -24,6 +24,9 @@ public static class EventCalls
     public static TakeChallengeStepCargoResponseTO TakeGraphReward(CallContext context, TakeChallengeGraphCargoTO request)
         => new() { drops = [context.GetPart<GraphPart>(request.challengeId).Take(request.nodeId)] };
 
+    public static TakeChallengeStepCargoResponseTO OpenChest(CallContext context, TakeChallengeAllCargoTO request)
+        => new() { drops = [context.GetPart<ChestPart>(request.challengeId).Open()] };
+
     public static CustomRulesTakeRewardResponseTO TakeFromRules(CallContext context, CustomRulesTakeRewardTO request)
     {
         var rules = context.FindParts<RulesPart>().FirstOrDefault(part => part.id == request.id);

@@ -27,6 +27,7 @@ internal static class EventMapper
             stepPacks = [.. Sell(new RoadStepPackShelf()).Where(steps => !steps.isSold)],
             passBuyTokensNow = rules.tokensWithPass,
             goods = [.. Sell(new EventGoodsShelf())],
+            chestForSale = Sell(new EventChestShelf()).FirstOrDefault(chest => !chest.isSold),
         };
         foreach (var part in EventPart.Of(context, occurrence)) part.Show(record);
         return record;

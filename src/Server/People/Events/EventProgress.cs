@@ -49,6 +49,12 @@ public sealed class EventProgress : RoadProgress
 
     /// <summary>The rewards that the player has taken from the event's graph, by their numbers.</summary>
     public HashSet<int> nodes = [];
+
+    /// <summary>The victories that the event's chest contains so far.</summary>
+    public int chestVictories;
+
+    /// <summary>When the event's next chest begins to fill, in milliseconds since 1970; 0 for the first one.</summary>
+    public long nextChest;
 }
 
 /// <summary>The boosters that a player took into a lost battle. The burnt ones are used up, but can be given back one by one.</summary>

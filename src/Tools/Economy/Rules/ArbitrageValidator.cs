@@ -49,6 +49,7 @@ internal sealed class ArbitrageValidator : EconomyValidator
         foreach (var rules in economy.events)
         {
             foreach (var goods in rules.goods) Test(goods, goods.price, exchange.InGems(goods.reward));
+            if (rules.chest is { } chest) Test(chest, chest.price, exchange.InGems(chest.reward));
             if (rules.pass != null) Test(rules, rules.pass, GetPassRewards(rules).Sum(exchange.InGems));
             if (rules.passWithLevels is { } more)
                 Test(more, more.price, rules.road!.steps.Sum(step => exchange.InGems(step.pass)) + GetBest(rules.road.steps, more.levels));
