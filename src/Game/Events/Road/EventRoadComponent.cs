@@ -11,12 +11,13 @@ using VL2.Shop;
 
 namespace VL2.Events.Road;
 
-/// <summary>The road of an event with its next reward, and offers of passes and steps.</summary>
+/// <summary>The road of an event with its next reward, the chest that victories fill, and offers of passes and steps.</summary>
 internal sealed class EventRoadComponent : EventComponent
 {
     private const float RewardSize = 70, MinOfferWidth = 480, GuideWidth = 620;
 
     private readonly RoadGuideComponent guide = new();
+    private readonly EventChestComponent chest = new();
     private readonly PanelComponent panel = new(PanelKind.Wood) { padding = (Theme.gap, 10, Theme.gap, 16) };
     private readonly RoadComponent road = new(RewardSize, hasMark: true);
     private readonly ListComponent offers = new()
@@ -27,7 +28,9 @@ internal sealed class EventRoadComponent : EventComponent
     public EventRoadComponent()
     {
         layout = LineLayout.Column(Theme.smallGap, Align.End);
-        Add(guide.MaxWidth(GuideWidth).Align(Align.Start));
+        var next = Add(new Group { layout = LineLayout.Row(Theme.gap) });
+        next.Add(guide.MaxWidth(GuideWidth).Align(Align.End));
+        next.Add(chest.Align(Align.End));
         Add(panel).Add(road);
         Add(offers);
     }
@@ -35,6 +38,7 @@ internal sealed class EventRoadComponent : EventComponent
     public override void SetInfo(CurrentEvent current)
     {
         ShowNext(current);
+        chest.SetInfo(current);
         panel.color = current.color;
         road.SetInfo(current.road.Show(source => TakeAll(current, source), () => offers.GetItem<RoadOfferComponent>(0).motion.Hop()),
             current.progress.points);

@@ -9,5 +9,5 @@ internal sealed class RoadPage() : EventPage(0, "Event|Road", "icon/treasure")
 
     public override EventComponent Open() => new EventRoadComponent();
 
-    public override int CountReady(CurrentEvent current) => current.road.GetReady().Count();
+    public override int CountReady(CurrentEvent current) => current.road.GetReady().Count() + (EventChestComponent.IsFull(current) ? 1 : 0);
 }

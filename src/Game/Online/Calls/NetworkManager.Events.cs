@@ -21,6 +21,10 @@ public sealed partial class NetworkManager
         => Call(Calls.Events.TakeGraphReward,
             new TakeChallengeGraphCargoTO { challengeId = challengeId, nodeId = nodeId }, callback);
 
+    /// <summary>Opens the chest that victories have filled in an event.</summary>
+    public static void OpenEventChest(int challengeId, Action<ResponseData<TakeChallengeStepCargoResponseTO>>? callback = null)
+        => Call(Calls.Events.OpenChest, new TakeChallengeAllCargoTO { challengeId = challengeId }, callback);
+
     public static void GetPreviousSeasonReward(int challengeId,
         Action<ResponseData<TakeChallengeStepCargoResponseTO>>? callback = null)
         => Call(Calls.Events.TakeRestOfSeason,
