@@ -12,7 +12,8 @@ internal abstract class Habit
     public static readonly Habit[] all =
     [
         new ConfirmNews(), new PlayCampaign(), new ChaseTroublemakers(), new TakeGifts(), new TakeFreeGoods(), new SpinRoulette(),
-        new TakeQuestRewards(), new TakeRankingRewards(), new TakeBoons(), new OpenChests(), new TakeRoadRewards(), new VisitEvents(),
+        new TakeQuestRewards(), new TakeRankingRewards(), new TakeBoons(), new OpenChests(), new TakeRoadRewards(),
+        new OpenEventChests(), new VisitEvents(),
         new SpinWheel(), new SpinReels(), new SpinSmallWheel(), new FightTrials(), new BorrowLevels(), new PlayRuleBattles(), new BuyGraphRewards(),
         new ImproveHeroes(), new LearnSkills(),
         new DrawGear(), new WearGear(), new MergeGear(), new ForgeArtifacts(),
