@@ -117,6 +117,19 @@ public sealed class ClosedFeatureTests : NewcomerTest
         Assert.All(keys, key => Assert.Matches("market|quests", Localization.Get(key)));
     }
 
+    /// <summary>The market's draws are bought there, and the server refuses them. Only rewards of a server's owner are gear alone.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void MoreGearIsOnlyOfferedIfShopOpens(bool opens)
+    {
+        Close(battles: 60, open: [FeatureId.Gear, .. opens ? [FeatureId.Shop] : Array.Empty<FeatureId>()]);
+        ChestsManager.OpenChestCustom([new() { slots = [CraftManager.MakeCargo(GiftType.HeroInventoryItem, 10033, 1)] }]);
+        driver.WaitUntil(WindowSystem.IsOpen<OpenChestScreen>);
+        driver.Run(5);
+        Assert.Equal(opens, driver.Dump().Contains("Once more"));
+    }
+
     /// <summary>Otherwise they wait at the market.</summary>
     [Fact]
     public void WelcomeGiftOpensByItselfIfShopIsClosed()
