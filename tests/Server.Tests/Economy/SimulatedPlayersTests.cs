@@ -1,4 +1,5 @@
 using Tools.Players;
+using VL2.ServerApi;
 
 namespace Server.Tests.Economy;
 
@@ -20,6 +21,19 @@ public sealed class SimulatedPlayersTests
                 Assert.All(player.person.balance, part => Assert.True(part.Value >= 0, $"{part.Value} {part.Key}"));
             }
         }
+    }
+
+    /// <summary>The owner of a server can close each feature for good. Whatever the game then still offers must not be refused.</summary>
+    [Theory]
+    [InlineData(FeatureId.Shop)]
+    [InlineData(FeatureId.Season)]
+    [InlineData(FeatureId.Gear)]
+    public void SimulatedPlayersDontUseClosedFeatures(FeatureId closed)
+    {
+        using var simulatedPlayers = new SimulatedPlayers(1);
+        var feature = simulatedPlayers.players[0].economy.start.Find(closed)!;
+        (feature.matches, feature.earlier) = (1_000_000_000, null);
+        for (var day = 0; day < 10; day++) simulatedPlayers.Live();
     }
 
     /// <summary>Without a habit for it, the effect of a new feature on the economy isn't simulated.</summary>

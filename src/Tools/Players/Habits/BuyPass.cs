@@ -8,7 +8,7 @@ namespace Tools.Players.Habits;
 /// </summary>
 internal sealed class BuyPass : Habit
 {
-    public override FeatureId? feature => FeatureId.Shop;
+    public override FeatureId? feature => FeatureId.Season;
 
     public override void Follow(Player player)
     {

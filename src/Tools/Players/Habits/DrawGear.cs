@@ -6,6 +6,8 @@ namespace Tools.Players.Habits;
 /// <summary>Saves spare parts for draws of ten pieces of gear at once, which cost less per piece.</summary>
 internal sealed class DrawGear : Habit
 {
+    public override FeatureId? feature => FeatureId.Shop;
+
     public override void Follow(Player player)
     {
         if (!player.isEvening || !player.person.HasOpened(player.economy, FeatureId.Gear)) return;
