@@ -26,8 +26,8 @@ public sealed class MatchSearch
     private readonly MatchPreparation preparation;
     private Action? undoLeave;
 
-    /// <summary>The server on which opponents were found.</summary>
-    private MatchAddress? meetingPlace;
+    /// <summary>The player's ticket for the server on which opponents were found.</summary>
+    private string? ticket;
 
     /// <summary>Waits for the server after the connection was lost; null if nothing is to be undone then.</summary>
     private IDisposable? returning;
@@ -158,20 +158,19 @@ public sealed class MatchSearch
             return; // players who go offline have left as well
         }
         undoLeave?.Invoke();
-        (undoLeave, meetingPlace) = isLeaving ? (MultiplayerBreak.Record(), server.address) : (null, null);
+        (undoLeave, ticket) = isLeaving ? (MultiplayerBreak.Record(), server.address?.ticket) : (null, null);
         if (!isLeaving) PlayerPrefs.Save(); // otherwise a crash just after the start of the match would count
     }
 
     /// <summary>
-    /// Called when the server can be reached again. If it gives the player another ticket, it has restarted: its machine may have been switched off,
-    /// and the player hasn't left anybody.
+    /// Called when a server can be reached again. A server that runs on still knows the player's ticket. If the ticket is another one, the server has
+    /// restarted or was replaced by another: its machine may have been switched off, and the player hasn't left anybody.
     /// </summary>
     private void OnReturned()
     {
         returning!.Dispose();
         returning = null;
-        var address = MatchConnectionManager.instance.server.address!;
-        if (!address.IsSamePort(meetingPlace) || address.ticket == meetingPlace!.ticket) return;
+        if (MatchConnectionManager.instance.server.address!.ticket == ticket) return;
         undoLeave?.Invoke();
         undoLeave = null;
         PlayerPrefs.Save();

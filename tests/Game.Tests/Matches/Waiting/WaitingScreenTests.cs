@@ -175,9 +175,10 @@ public sealed class WaitingScreenTests : NewcomerTest
 
     /// <summary>If the server's machine is switched off, the game only notices that nobody answers, as when the player is offline.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void UnreachableServerCountsPlayersAsLeavingUnlessItHasRestarted(bool hasRestarted)
+    [InlineData("it runs on", true)]
+    [InlineData("it restarts", false)]
+    [InlineData("another server takes its place", false)]
+    public void UnreachableServerCountsPlayersAsLeavingOnlyIfItRunsOn(string end, bool hasLeft)
     {
         MultiplayerBreak.Record();
         MultiplayerBreak.Record();
@@ -188,11 +189,13 @@ public sealed class WaitingScreenTests : NewcomerTest
             driver.Run(0.5f);
         }
         Assert.NotEqual(0, MultiplayerBreak.secondsLeft);
-        if (hasRestarted) server.RevokeTicket(SocialUtils.player.serverUserId);
+        if (end == "it restarts") server.RevokeTicket(SocialUtils.player.serverUserId);
+        var other = JSON.Serialize(new ResponseData<ChooseGameServerResponseTO>(new() { host = "there", ticket = new('0', 32) }));
+        if (end == "another server takes its place") server.interrupt = path => path == Calls.Matches.FindMatchServer.path ? other : null;
         for (var attempts = clients.Count; clients.Count == attempts; driver.Run(0.5f)) MatchConnectionManager.instance.UpdateTick(0);
         clients[^1].Send(new(MessageName.Connected));
         MatchConnectionManager.instance.UpdateTick(0);
-        Assert.Equal(hasRestarted, MultiplayerBreak.secondsLeft == 0);
+        Assert.Equal(hasLeft, MultiplayerBreak.secondsLeft > 0);
     }
 
     /// <summary>The game was killed during a match, and the others wait for the player.</summary>
