@@ -112,8 +112,10 @@ public sealed partial class CompletedMatchScreen
 
     private Group FightersAndGains(UiBuilder ui)
     {
+        Func<string>? easing = campaign?.lowered is { } lower
+            ? () => Localization.Get("Campaign|AgainEasier", Localization.Get($"Complexity|{lower}")) : null;
         var place = ui.Stack(new EndMatchResultsComponent(advice, isAwaited: server != null, isOffer: help != null,
-            isBeaten: match.outcome == LocalStatus.Defeat)).Align(Align.Center, Align.End);
+            isBeaten: match.outcome == LocalStatus.Defeat, easing)).Align(Align.Center, Align.End);
         place.active = hasSheet;
         var all = ui.Column(new PodiumComponent(match, ShowCard).Grow(), place);
         all.layout = LineLayout.Column(Theme.gap, Align.Center);

@@ -1,6 +1,5 @@
 using KX;
 using Stage.Drawing;
-using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using VL2.Campaign;
@@ -83,8 +82,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         this.screenshot = screenshot;
         nextMap = victory == null ? null : FreePlayMaps.FindNext(victory.strength);
         help = campaign?.DescribeHelp(match.outcome);
-        advice = campaign?.lowered is { } lower
-            ? () => Localization.Get("Campaign|AgainEasier", Localization.Get($"Complexity|{lower}")) : Advice.Find(match, help);
+        advice = Advice.Find(match, help);
         this.before = before ?? PreMatchProfile.Read();
     }
 

@@ -1,5 +1,6 @@
 using KX;
 using Stage.Drawing;
+using Stage.Texts;
 using Stage.Windows;
 using Stage.Windows.Components;
 using Stage.Windows.Layout;
@@ -44,7 +45,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private readonly ButtonComponent more = new() { active = false };
     private readonly Group advice = new() { layout = LineLayout.Row(Theme.smallGap) };
     private readonly TextComponent words = new() { role = TextRole.Body };
-    private readonly bool isAwaited, isOffer, isBeaten;
+    private readonly bool isAwaited, isOffer, isBeaten, hasNews;
 
     /// <summary>The rows that <see cref="Offer"/> has added, the most important first.</summary>
     private readonly List<WindowComponent> offers = [];
@@ -54,12 +55,13 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// <param name="isAwaited">Whether rewards from the server are expected.</param>
     /// <param name="isOffer">Whether the advice is more important than the other rows, so that it is always shown.</param>
     /// <param name="isBeaten">Whether the player has lost, so that the texts comfort them.</param>
-    public EndMatchResultsComponent(Func<string>? advice, bool isAwaited, bool isOffer, bool isBeaten)
+    /// <param name="news">What changes in the next battle, for the place above the rewards; null if nothing does.</param>
+    public EndMatchResultsComponent(Func<string>? advice, bool isAwaited, bool isOffer, bool isBeaten, Func<string>? news = null)
     {
         layout = LineLayout.Column(Theme.smallGap);
         padding = (Theme.gap, 12, Theme.gap, 14);
         Add(waiting).SetText("Gain|Counting");
-        Add(comfort).SetText(isBeaten ? "Gain|EvenSo" : default);
+        Add(comfort).SetText(news ?? (() => isBeaten ? Localization.Get("Gain|EvenSo") : ""));
         Add(gains);
         if (GainComponent.isRoomy) gains.MaxWidth(WidthOfGains); // so that a wide sheet doesn't put everything into one row
         Add(more.Align(GainComponent.isRoomy ? Align.Center : Align.End)).SetText("Gain|More"); // notifications can cover the left of a small screen
@@ -71,7 +73,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         this.isOffer = isOffer;
         this.isBeaten = isBeaten;
         waiting.active = isAwaited;
-        comfort.active = false;
+        comfort.active = hasNews = news != null;
         gains.active = false;
         this.advice.active = hasAdvice;
         active = isAwaited || hasAdvice;
@@ -102,7 +104,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     /// </summary>
     public void Show(BattleDropTO drop, NextHero? nextHero, PlayedMatch match)
     {
-        if (drop.noSpoils != NoRewardReason.Unknown) comfort.SetValue(""); // “It wasn't in vain” would be wrong, because there are no rewards
+        if (drop.noSpoils != NoRewardReason.Unknown && !hasNews) comfort.SetValue(""); // without rewards, “It wasn't in vain” would be wrong
         Show(Gain.Of(drop.bonus ?? []));
         if (!drop.IsNoSlot())
         {
@@ -206,7 +208,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private GainsComponent Begin()
     {
         active = gains.active = true;
-        comfort.active = comfort.text.Length > 0 && (offers.Count == 0 || maxRows > 1);
+        comfort.active = hasNews || (comfort.text.Length > 0 && (offers.Count == 0 || maxRows > 1));
         return gains;
     }
 }
