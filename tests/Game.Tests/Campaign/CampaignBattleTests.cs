@@ -189,6 +189,39 @@ public sealed class CampaignBattleTests : NewcomerTest
         Assert.Equal(AIComplexity.Normal, battle.setup.matchingParameters.aiComplexity);
     }
 
+    /// <summary>The window says it also when the difficulty has been lowered. Afterwards it has the usual advice again.</summary>
+    [Fact]
+    public void EndWindowLeadsToBeatenHeroWhoCanGrow()
+    {
+        server.Change(player.serverUserId, person => (person.heroes[0].level, person.heroes[0].souls, person.balance[Currency.Gold]) = (1, 8, 150));
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        AutomaticDifficulty.Change(AIComplexity.Normal);
+        AutomaticDifficulty.Choose(AIComplexity.Hard);
+        Begin(AIComplexity.Hard, index: 3);
+        Lose();
+        driver.Find("Even the best lose sometimes. Play again: Normal");
+        for (var press = 0; press < 2; press++) driver.PressPad(PadButton.Up); // the first press selects the main button
+        Assert.Equal(driver.Find("Marshal can grow to level 3"), WindowInput.Selected);
+        driver.PressPad(PadButton.South);
+        driver.Settle();
+        Assert.IsType<HeroMainScreen>(WindowSystem.Current);
+        foreach (var level in new[] { 2, 3 })
+        {
+            driver.Click($"To level {level}");
+            driver.Run(3);
+        }
+        driver.PressPad(PadButton.East);
+        driver.Settle();
+        Assert.IsType<CompletedMatchScreen>(WindowSystem.Current);
+        Assert.DoesNotContain("can grow", driver.Dump());
+        Assert.Contains("image icon/info", driver.Dump());
+        Assert.Equal(driver.Find("Play again"), WindowInput.Selected);
+        driver.PressPad(PadButton.South);
+        driver.Run(Countdown);
+        Assert.Equal(3, battle.players.firstLocalPlayerNotBot!.userInfo!.hero.level);
+    }
+
     [Fact]
     public void OneDefeatLowersChosenDifficultyUnlessPlayerReturnsToIt()
     {

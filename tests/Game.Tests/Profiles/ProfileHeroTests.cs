@@ -49,6 +49,19 @@ public sealed class ProfileHeroTests
         Assert.Equal(expected, profile.GetHeroItem(1)!.IsUpgradeAvailable(profile));
     }
 
+    [Theory]
+    [InlineData(1, 2, 25, 60, 3)]
+    [InlineData(1, 2, 24, 60, 2)] // the souls for level 2 are gone then
+    [InlineData(1, 1, 25, 60, 2)] // level 3 needs a higher rank
+    [InlineData(1, 2, 25, 59, 1)]
+    [InlineData(3, 3, 99, 99, 3)]
+    [InlineData(0, 1, 25, 60, 0)] // hasn't joined yet
+    public void AffordableLevelCountsAllStepsTogether(int level, int rank, int souls, int gold, int expected)
+    {
+        Update(new() { clientId = 1, level = level, rank = rank, souls = souls }, gold);
+        Assert.Equal(expected, profile.GetHeroItem(1)!.GetAffordableLevel(profile));
+    }
+
     [Fact]
     public void UpgradeModifierIsListedWithRequiredLevel()
     {

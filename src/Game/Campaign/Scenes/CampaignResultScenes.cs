@@ -25,6 +25,15 @@ internal static class CampaignResultScenes
     [GalleryScene("screens/result/campaign/defeat")]
     public static Node Lose(Pictures pictures) => Show(pictures, isVictory: false, AIComplexity.Normal);
 
+    /// <summary>A new player has lost twice, but has saved enough for several levels of the hero.</summary>
+    [GalleryScene("screens/result/campaign/growth")]
+    public static Node LoseWithAHeroWhoCanGrow(Pictures pictures)
+    {
+        AutomaticDifficulty.Choose(AIComplexity.Normal);
+        AutomaticDifficulty.Change(AIComplexity.Easy);
+        return Show(pictures, isVictory: false, AIComplexity.Normal, newcomersLevel: 1, savings: 675);
+    }
+
     [GalleryScene("screens/result/campaign/alone")]
     public static Node WinWithoutServer(Pictures pictures) => Show(pictures, isVictory: true, AIComplexity.Easy, isAlone: true);
 
@@ -34,9 +43,10 @@ internal static class CampaignResultScenes
         => Show(pictures, isVictory: true, AIComplexity.Normal, before: AIComplexity.Easy, newcomersLevel: 4);
 
     private static MapPicture Show(Pictures pictures, bool isVictory, AIComplexity complexity, AIComplexity before = default, bool isHelped = false,
-        bool isAlone = false, int? newcomersLevel = null)
+        bool isAlone = false, int? newcomersLevel = null, int? savings = null)
     {
-        MenuScenes.SignIn(exp: 180, heroes: 2, chests: 1);
+        if (savings is { } gold) AdvancedPlayer.SignIn(level: 1, heroes: 2, gold, souls: 60);
+        else MenuScenes.SignIn(exp: 180, heroes: 2, chests: 1);
         EventScenes.Describe(SocialUtils.player, reached: 142, taken: isVictory ? 4 : 5);
         var battle = new CampaignBattle(CampaignManager.GetCampaignMapInfoGroups().First(), 0, complexity);
         var match = SampleMatchEnd.Describe(battle.map.name["maps/".Length..], winner: isVictory ? 0 : 1);

@@ -1,15 +1,18 @@
 using KX.Content;
 using Stage.Texts;
+using VL2.Campaign;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Gameplay.Summary;
+using VL2.Managers.Multiplayer;
+using VL2.Profiles;
 using static VL2.Gameplay.Battle.Results;
 using static VL2.Gameplay.PlayerStatistic;
 
 namespace VL2.Matches;
 
 /// <summary>Finds advice for a player who has lost.</summary>
-internal static class Advice
+public static class Advice
 {
     /// <param name="help">A text about the help of friends; null for none. It is less important than advice about this very match.</param>
     /// <returns>The advice; without any, or if nobody at this machine needs it, the text about help.</returns>
@@ -23,6 +26,20 @@ internal static class Advice
         var pieces = DatabaseManager.GetFilteredFirst<AdviceInfo>();
         if (winner != null && pieces?.Find(me, winner, map) is { } advice) return () => Localization.Get(advice);
         return help ?? (pieces?.usual.Shuffle().FirstOrDefault() is { } usual ? () => Localization.Get(usual) : null);
+    }
+
+    /// <summary>
+    /// Returns the hero who has lost against the computer, if a higher level would help them there; otherwise null. In lessons it isn't needed. In
+    /// free play and in some events, levels don't count.
+    /// </summary>
+    /// <param name="campaign">The battle of the campaign; null for all other matches.</param>
+    public static ProfileHero? FindHero(PlayedMatch match, CampaignBattle? campaign)
+    {
+        if (match.outcome != LocalStatus.Defeat || match.isLocalMultiplayer || match.me is not { } me) return null;
+        var countsLevel = campaign != null ? !campaign.isLesson
+            : match.type is not (BattleType.Unknown or BattleType.Custom or BattleType.Challenge)
+                && Array.TrueForAll(match.players, player => player == me || player.look is { isComputer: true });
+        return countsLevel ? SocialUtils.player.GetHeroItem(me.heroClientId) : null;
     }
 }
 

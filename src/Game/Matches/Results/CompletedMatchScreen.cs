@@ -49,6 +49,9 @@ public sealed partial class CompletedMatchScreen : EndScreen
     /// <summary>Raised when the player wants to watch the replay. This window stays open below it.</summary>
     public event Action? ReplayWanted;
 
+    /// <summary>Raised with the id of the beaten hero when the player wants to upgrade them. This window stays open below their page.</summary>
+    public event Action<int>? HeroWanted;
+
     private static LocalProfile profile => SocialUtils.player;
 
     /// <summary>Whether this was a campaign battle that the player has won.</summary>
@@ -123,6 +126,7 @@ public sealed partial class CompletedMatchScreen : EndScreen
         if (isConquest && server == null) Get<EndMatchResultsComponent>()!.ShowServerAway();
         if (victory?.gain is { } gain) Get<EndMatchResultsComponent>()!.Show([gain]);
         if (server != null) server.Changed += ShowServerRewards;
+        if (Advice.FindHero(match, campaign?.battle) is { } hero) Get<EndMatchResultsComponent>()!.LeadTo(hero, () => OpenHero(hero));
         ShowServerRewards();
         if (isConquest && profile.isNewcomer) Get<EndMatchResultsComponent>()!.ShowHeroLevel(match);
         if (match.outcome == LocalStatus.Victory) this.Follow(Get<EndMatchResultsComponent>()!.ShowNewCard, CallbackEventType.StatisticChanged);
@@ -190,6 +194,11 @@ public sealed partial class CompletedMatchScreen : EndScreen
     private void ShowCard(PlayedMatch.Player player)
     {
         if (!TryFinishCounting()) WindowSystem.Show<CompletedMatchPlayerInfoPopupScreen>(card => card.OnParametersPass(match, player));
+    }
+
+    private void OpenHero(ProfileHero hero)
+    {
+        if (!TryFinishCounting()) HeroWanted?.Invoke(hero.heroId);
     }
 
     /// <summary>

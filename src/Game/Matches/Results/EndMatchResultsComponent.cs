@@ -19,7 +19,7 @@ namespace VL2.Matches;
 /// <summary>The sheet with the rewards of a match, and rows with offers and advice below them. It is hidden while it is empty.</summary>
 internal sealed class EndMatchResultsComponent : PanelComponent
 {
-    private const float HintIcon = 34, MinWidth = 420, Gap = 12, ScaleStep = 0.02f, MinScale = 0.4f;
+    private const float MinWidth = 420, Gap = 12, ScaleStep = 0.02f, MinScale = 0.4f;
 
     /// <summary>The width of a row: three rewards with a chest beside them, or two progress bars.</summary>
     private const float WidthOfGains = 552;
@@ -43,8 +43,7 @@ internal sealed class EndMatchResultsComponent : PanelComponent
     private readonly TextComponent comfort = new() { role = TextRole.Strong, textAlign = TextAlign.Center };
     private readonly GainsComponent gains = new(new RewardsLayout(Gap));
     private readonly ButtonComponent more = new() { active = false };
-    private readonly Group advice = new() { layout = LineLayout.Row(Theme.smallGap) };
-    private readonly TextComponent words = new() { role = TextRole.Body };
+    private readonly AdviceComponent advice = new();
     private readonly bool isAwaited, isOffer, isBeaten, hasNews;
 
     /// <summary>The rows that <see cref="Offer"/> has added, the most important first.</summary>
@@ -65,9 +64,8 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         Add(gains);
         if (GainComponent.isRoomy) gains.MaxWidth(WidthOfGains); // so that a wide sheet doesn't put everything into one row
         Add(more.Align(GainComponent.isRoomy ? Align.Center : Align.End)).SetText("Gain|More"); // notifications can cover the left of a small screen
-        Add(this.advice).Add(new ImageComponent { picture = "icon/info" }.Size(HintIcon, HintIcon).Align(Align.Center));
-        this.advice.Add(words.Grow().Align(Align.Center));
-        if (advice != null) words.SetText(advice);
+        Add(this.advice);
+        if (advice != null) this.advice.words.SetText(advice);
         this.isAwaited = isAwaited;
         hasAdvice = advice != null;
         this.isOffer = isOffer;
@@ -169,10 +167,14 @@ internal sealed class EndMatchResultsComponent : PanelComponent
         if (hasAdvice) return;
         active = hasAdvice = true;
         this.Follow(
-            () => words.SetText(SocialUtils.player.binData.campaign.GetItemsForSync().Length > 0 ? "Campaign|ServerAway" : "Campaign|ServerBack"),
+            () => advice.words.SetText(
+                SocialUtils.player.binData.campaign.GetItemsForSync().Length > 0 ? "Campaign|ServerAway" : "Campaign|ServerBack"),
             CallbackEventType.BinDataChanged);
         ChooseRows();
     }
+
+    /// <inheritdoc cref="AdviceComponent.LeadTo"/>
+    public void LeadTo(ProfileHero hero, Action open) => advice.LeadTo(hero, open);
 
     public void Show(IEnumerable<Gain> news)
     {

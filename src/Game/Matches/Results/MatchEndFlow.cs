@@ -7,6 +7,7 @@ using VL2.Gameplay;
 using VL2.Gameplay.HUD;
 using VL2.Gameplay.Scripts;
 using VL2.Gameplay.Summary;
+using VL2.Heroes;
 using VL2.Managers;
 using VL2.Managers.Multiplayer;
 using VL2.Profiles;
@@ -188,6 +189,7 @@ internal sealed class MatchEndFlow(GameplayScreen screen)
             window.OnParametersPass(match!, victory, battle.setup.matchingResult.isAmongFriends ? null : answers, before, campaign,
                 screen.gameplay.screenshots?.GetScreenshot());
             window.ReplayWanted += ShowAgain;
+            window.HeroWanted += hero => WindowSystem.Show<HeroMainScreen>(page => page.OnParametersPass(screen.gameplay.pictures, hero));
         }, Navigate);
     }
 

@@ -111,6 +111,21 @@ public sealed class ProfileHero
     }
 
     /// <summary>
+    /// Returns the highest level for which the hero's rank and the player's resources are sufficient; the current level if the hero can't grow now.
+    /// </summary>
+    public int GetAffordableLevel(LocalProfile payer)
+    {
+        var top = CanPlay() ? item.GetMaxLevel(rank) : 0;
+        var costs = new List<CostTO>();
+        for (var next = level; next < top; next++)
+        {
+            costs.AddRange(item.GetCostByLevel(next));
+            if (!payer.CanSpend(costs)) return next;
+        }
+        return int.Max(level, top);
+    }
+
+    /// <summary>
     /// Whether the hero's rank and the player's resources are sufficient for the next level. For a hero who hasn't joined yet, only the souls count.
     /// </summary>
     /// <param name="canBuyInShop">Whether missing gold and gems are ignored, since the player can buy them in the shop.</param>

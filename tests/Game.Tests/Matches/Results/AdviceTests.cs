@@ -1,7 +1,14 @@
+using VL2.Campaign;
 using VL2.Database;
 using VL2.Database.Managers;
+using VL2.Gameplay;
 using VL2.Gameplay.Summary;
+using VL2.Managers;
+using VL2.Managers.Multiplayer;
 using VL2.Matches;
+using VL2.Profiles;
+using VL2.ServerApi;
+using static VL2.Gameplay.Battle.Results;
 using static VL2.Gameplay.PlayerStatistic;
 
 namespace Game.Tests.Matches.Results;
@@ -29,6 +36,35 @@ public class AdviceTests
         }
         var place = DatabaseManager.GetFiltered<MapHeader>().FirstOrDefault(place => place.title.key == map);
         Assert.Equal(advice, DatabaseManager.GetFilteredFirst<AdviceInfo>()!.Find(loser, winner, place)?.ToString());
+    }
+
+    /// <summary>Elsewhere levels don't count, or the others are people.</summary>
+    [Theory]
+    [InlineData(BattleType.Unknown, true, false, true)]
+    [InlineData(BattleType.Unknown, true, true, false)]
+    [InlineData(BattleType.Unknown, false, false, false)]
+    [InlineData(BattleType.Rating, false, false, true)]
+    [InlineData(BattleType.Rating, false, false, false, 7)]
+    [InlineData(BattleType.Challenge, false, false, false)]
+    public void OnlyHeroesWhoseLevelCountsAgainstComputerAreAdvisedToGrow(
+        BattleType type, bool isCampaign, bool isLesson, bool expected, int other = -7)
+    {
+        DatabaseManager.LoadIfNeeded();
+        SocialUtils.player.SetInfo(new() { updateMask = (long)ProfileRequestMask.Heroes, heroes = [new() { clientId = 1, level = 1 }] });
+        var land = CampaignManager.GetCampaignMapInfoGroups().First();
+        var place = Array.FindIndex(land.maps, map => map.mapInfo!.tutorial == isLesson);
+        var match = new PlayedMatch
+        {
+            type = type, told = LocalStatus.Defeat,
+            players =
+            [
+                new() { userId = LocalPlayerIds.UserId, heroClientId = 1 },
+                new() { userId = other, look = new(1, 1, 1, isComputer: other < 0), win = true },
+            ],
+        };
+        Assert.Equal(expected, Advice.FindHero(match, isCampaign ? new(land, place, AIComplexity.Easy) : null) != null);
+        match.players[0].win = true;
+        Assert.Null(Advice.FindHero(match, isCampaign ? new(land, place, AIComplexity.Easy) : null));
     }
 
     /// <summary>New players don't have all cards yet, so they aren't told to use those that are missing.</summary>
