@@ -5,9 +5,8 @@ namespace VL2.Profiles;
 /// <summary>Heroes that the player can win in a running event, and the chests that victories fill there.</summary>
 public sealed class ProfileHeroEvent : ProfileSection<Hero90ResponseTO>
 {
-    protected override IEnumerable<double> times => [data.tillSec, .. chests.Select(chest => chest.sec)];
-
-    private IEnumerable<ChestsTO.WinsTO> chests => [.. new[] { data.chest90 }.OfType<ChestsTO.WinsTO>(), .. data.moreChests ?? []];
+    protected override IEnumerable<double> times
+        => [data.tillSec, data.chest90?.sec ?? 0, .. (data.moreChests ?? []).Select(chest => chest.sec)];
 
     /// <summary>Seconds until the event ends; 0 if none runs.</summary>
     public long secondsLeft => GetSeconds(data.tillSec);
@@ -16,7 +15,8 @@ public sealed class ProfileHeroEvent : ProfileSection<Hero90ResponseTO>
     public int? CountPointsTo(int hero) => secondsLeft > 0 ? Array.Find(data.heroes ?? [], item => item.heroId == hero)?.value : null;
 
     /// <summary>The chest of the event with this number; null if it has none, or if the server is older.</summary>
-    public ChestsTO.WinsTO? FindChest(int number) => chests.FirstOrDefault(chest => chest.id == number);
+    public ChestsTO.WinsTO? FindChest(int number)
+        => data.chest90?.id == number ? data.chest90 : Array.Find(data.moreChests ?? [], chest => chest.id == number);
 
     /// <summary>Seconds until victories begin to fill the event's next chest; 0 if they do already.</summary>
     public long GetSecondsToChest(int number) => GetSeconds(FindChest(number)?.sec ?? 0);
