@@ -74,6 +74,16 @@ public sealed class EventChestTests : NewcomerTest
         Assert.DoesNotContain("1 / 2", driver.Dump());
     }
 
+    /// <summary>An event that returns next week is listed twice.</summary>
+    [Fact]
+    public void FullChestIsReadyOnlyInTheRunningEvent()
+    {
+        var rules = server.economy.events[0];
+        rules.weeks = [.. rules.weeks, 1 + rules.weeks[0] % 52];
+        Fill(2);
+        Assert.Equal([1, 0], CurrentEvent.GetAll().Select(current => current.readyCount));
+    }
+
     private void Fill(int victories)
     {
         server.Change(player.serverUserId, person => person.events = [new() { number = Number, firstDay = firstDay, chestVictories = victories }]);

@@ -41,8 +41,10 @@ internal sealed class EventChestComponent : SingleClickButtonComponent
         });
     }
 
+    /// <summary>If players can already see the next run of the event, the chest belongs only to the current one.</summary>
     private static ChestsTO.WinsTO? Find(CurrentEvent current)
-        => current.rules.chest == null ? null : SocialUtils.player.heroEvent.FindChest(current.number);
+        => current.rules.chest != null && CurrentEvent.Find(current.number) == current
+            ? SocialUtils.player.heroEvent.FindChest(current.number) : null;
 
     private void Open(int number) => new Claim<TakeChallengeStepCargoResponseTO>(this)
     {
