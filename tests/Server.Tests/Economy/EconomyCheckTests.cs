@@ -24,6 +24,8 @@ public sealed class EconomyCheckTests
         "A merged piece can't be worth more spare parts than the pieces that it was made of")]
     [InlineData("gear.json", "\"percent\": [5, 9, 14]", "\"percent\": [5, 9]", "The forge lacks a percentage for RARE artifacts")]
     [InlineData("events/fair.json", "\"percent\": 24", "\"percent\": 25", "The chances add up to 101%")]
+    [InlineData("events/open-stage.json", "\"graph\":", "\"chest\": { \"victories\": 3, \"reward\": { \"gold\": 4 } }, \"graph\":",
+        "Players only see a chest beside a \"road\"")]
     [InlineData("ratings.json", "\"rating\": 100,", "\"rating\": 101,", "The road needs a step at 100, where a league begins")]
     [InlineData("heroes.json", "\"sharedPercent\": 5", "\"sharedPercent\": 50",
         "Against other players levels can give an advantage of 28%, and 2% are allowed")]

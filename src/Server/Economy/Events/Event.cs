@@ -87,7 +87,7 @@ public sealed class Event
     /// <summary>Rewards that are bought with the event's points, instead of a road.</summary>
     public RewardGraph? graph;
 
-    /// <summary>The chest that victories fill. Events in which a hero can be won have one.</summary>
+    /// <summary>The chest that victories fill. Players see it beside the road, so events without one can't have a chest.</summary>
     public EventChest? chest;
 }
 

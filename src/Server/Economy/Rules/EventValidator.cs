@@ -6,7 +6,7 @@ using VL2.ServerApi;
 
 namespace Server.Economy;
 
-/// <summary>Each event needs a number of its own, its texts and picture, and days on which players can see it.</summary>
+/// <summary>Each event needs a number of its own, its texts and picture, and days on which players can see it. A chest needs a road.</summary>
 internal sealed class EventValidator : EconomyValidator
 {
     /// <summary>The first number for events that server owners add. No later version of the game will use this number or a higher one.</summary>
@@ -25,6 +25,7 @@ internal sealed class EventValidator : EconomyValidator
             CheckLook(rules);
             CheckTime(rules);
             if (rules.matches is { } points) CheckPoints(points);
+            Expect(rules.chest == null || rules.road != null, rules, "Players only see a chest beside a \"road\"", nameof(Event.chest));
         }
     }
 
