@@ -111,8 +111,11 @@ public class ForgeOrderTests
     public void AGraveyardIsNoTarget()
     {
         var match = new PlayedMatch("battle/fog");
-        match.Drag(match.At(0), match.At(match.points.Find(point => point.type == PointInfo.Type.Graveyard)!.position));
+        var graveyard = match.At(match.points.Find(point => point.type == PointInfo.Type.Graveyard)!.position);
+        match.Drag(match.At(0), graveyard);
         Assert.Null(match.order!.target);
+        match.driver.Release(graveyard);
+        Assert.True(match.Shows("Order|Graveyard"));
     }
 
     [Fact]

@@ -48,7 +48,7 @@ public class OrderGesture(PlayerInput playerInput, int button, PointInfo? start)
         Update();
         if (isLost) return;
         if (target != null) playerInput.orders.Send(target);
-        else if (player.battle.gameplay.graveyard is { } graveyard && IsPointedAt(graveyard)) playerInput.orders.ShowRefusal(graveyard, "Order|NoWay");
+        else if (player.battle.gameplay.graveyard is { } graveyard && IsPointedAt(graveyard)) playerInput.orders.ShowRefusal(graveyard, "Order|Graveyard");
         else playerInput.orders.ExplainWall();
     }
 
