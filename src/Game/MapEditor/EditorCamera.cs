@@ -7,6 +7,7 @@ using Stage.Windows;
 using VL2.Database.Map;
 using VL2.Gameplay.Modules.Mods;
 using VL2.Views.Ground;
+using PointType = VL2.Gameplay.Modules.Gameplay.PointInfo.Type;
 
 namespace VL2.MapEditor;
 
@@ -37,7 +38,7 @@ public sealed class EditorCamera : MapCamera
         ground.Replace(state.scenery.things);
         foreach (var wall in state.map.destructibleObjects.list) walls.Add(MapPicture.Build(pictures, ground, state.map, wall));
         buildings.AddRange(MapPicture.Build(pictures, ground, state.header, state.map, ModType.None));
-        foreach (var (building, point) in buildings.Zip(state.map.pointsOnMap)) building.Add(new GoalGarrisonLabels(pictures, point));
+        foreach (var (building, point) in buildings.Zip(state.map.pointsOnMap)) building.Add(new GarrisonLabels(pictures, point));
     }
 
     /// <summary>Returns the area of a shape on the screen.</summary>
@@ -78,26 +79,34 @@ public sealed class EditorCamera : MapCamera
 }
 
 /// <summary>
-/// Shows the garrison of a beacon or throne below the building: the soldiers at the start, and the limit. The numbers are those for the lowest
-/// difficulty. They apply only if the match is won by holding beacons or thrones.
+/// Shows the garrison of a building below it: the soldiers at the start, and for a beacon or throne also the limit. The numbers are those for the
+/// lowest difficulty. Those with a sign apply only if the match is won by holding beacons or thrones.
 /// </summary>
-internal sealed class GoalGarrisonLabels : Node
+internal sealed class GarrisonLabels : Node
 {
     private const float SignSize = 0.7f, Below = 34, LineHeight = 34;
 
     private static readonly TextStyle style = new(26, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
 
-    public GoalGarrisonLabels(Pictures pictures, MapPointsModule.PointInfo building)
+    private Vector2 line = new(0, -Below);
+
+    public GarrisonLabels(Pictures pictures, MapPointsModule.PointInfo building)
     {
         var values = building.values.FirstOrDefault() ?? new();
+        if (building.startType != PointType.Graveyard) Write($"{values.startValue}", 0);
         if (building.isDominationPoint) Show("icon/beacon", values.startDominationValue, values.maxDominationValue);
         if (building.isKingOfTheHillPoint) Show("icon/crown", values.startKingOfTheHillValue, values.maxKingOfTheHillValue);
 
         void Show(PictureId sign, int start, int most)
         {
-            var line = new Vector2(0, -Below - LineHeight * Children.Count / 2);
             Add(new Sprite(pictures.Get(sign)) { position = line - new Vector2(50, 0), scale = Vector2.one * SignSize });
-            Add(new Label { text = $"{start}/{most}", style = style, color = Theme.chalk, position = line + new Vector2(10, 0) });
+            Write($"{start}/{most}", 10);
         }
+    }
+
+    private void Write(string text, float x)
+    {
+        Add(new Label { text = text, style = style, color = Theme.chalk, position = line + new Vector2(x, 0) });
+        line.y -= LineHeight;
     }
 }

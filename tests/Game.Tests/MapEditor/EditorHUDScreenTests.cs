@@ -1,6 +1,7 @@
 using KX;
 using KX.Engine;
 using Stage.Input;
+using Stage.Scene;
 using Stage.Testing;
 using Stage.Windows;
 using Stage.Windows.Components;
@@ -240,6 +241,17 @@ public sealed class EditorHUDScreenTests : IDisposable
             point => Assert.Equal((home.startLevel, home.values[0].startValue), (point.startLevel, point.values[0].startValue)));
         buildings.SetOwner(village, null);
         Assert.Equal(3, editor.edited.state.header.players!.Length);
+    }
+
+    [Fact]
+    public void TheNumberBelowEachBuildingIsItsGarrison()
+    {
+        new Buildings(editor.edited).SetSoldiers(1, 23);
+        driver.Settle();
+        Assert.Equal("23", FindNumber(1));
+        Assert.Equal(map.points.list.Select(point => $"{point.values[0].startValue}"), Enumerable.Range(0, map.points.list.Count).Select(FindNumber));
+
+        static string FindNumber(int building) => OpenEditor.camera.buildings[building].FindAllInChildren<Label>().First().text;
     }
 
     [Fact]
