@@ -75,6 +75,15 @@ public sealed class CrossingsTests : IDisposable
         Assert.Equal((1080, -1080), (river.points[0].y, river.points[^1].y));
     }
 
+    /// <summary>It continues as its copy from the other edge.</summary>
+    [Fact]
+    public void RiverToTheMiddleStillComesFromTheEdge()
+    {
+        Clear("Diagonally");
+        Draw("Water", [new(0, 720), new(0, -100)]);
+        Assert.Equal([1080, -1080], land.water.Select(river => river.points[0].y));
+    }
+
     /// <summary>The other side has no lake there, so the obstacles can't be copied from one side to the other.</summary>
     [Theory]
     [InlineData(150)]

@@ -128,7 +128,7 @@ internal static class StrokeConverter
         {
             Vector2[] same = [.. positions.Select(position => position * operation)], turned = [.. same.Reverse()];
             var nearest = Apart(same) < Apart(turned) ? same : turned;
-            if (isRiver ? GetGap(same) > NearRiver : Apart(nearest) > Near) continue;
+            if (isRiver ? GetGap(same) > NearRiver || (nearest == turned && IsTooShort(turned[0])) : Apart(nearest) > Near) continue;
             own.Add(operation);
             areEndsAlike |= nearest == turned;
             for (var i = 0; i < sum.Length; i++) sum[i] += nearest[i];
@@ -140,6 +140,9 @@ internal static class StrokeConverter
         float Apart(Vector2[] image) => positions.Zip(image).Average(pair => Vector2.Distance(pair.First, pair.Second));
 
         float GetGap(Vector2[] image) => positions.Average(position => image.Min(other => Vector2.Distance(position, other)));
+
+        // A river that was drawn only to the middle of the map meets its copy there. Merged with it, the river would lie in the middle like a lake.
+        bool IsTooShort(Vector2 end) => !IsOutside((positions[0] + end) / 2, edge * OtherEdge);
     }
 
     /// <summary>Returns a shape with its copies on all sides. A copy that is the same for several sides is included only once.</summary>
