@@ -52,8 +52,8 @@ public sealed record MapProblem(LocalizationKey text, IReadOnlyList<Vector2> pla
     }
 
     /// <summary>
-    /// Returns a place on each hand-drawn road that leads through an obstacle, or too close to a building that it doesn't connect. The game doesn't
-    /// correct hand-drawn roads.
+    /// Returns a place on each hand-drawn road that leads through an obstacle, or too close to a building that it doesn't connect. The editor
+    /// corrects hand-drawn roads only in the water.
     /// </summary>
     private static List<Vector2> FindBarred(MapState state)
     {

@@ -84,7 +84,7 @@ internal sealed class MapRebuilder(Pictures pictures, EditedMap edited, Func<Sym
                 BuildingPlacement.MoveAshore(map, sides());
                 GroundUnderBuildings.Complete(map, sides());
             }
-            if (Crossings.Complete(map, sides(), ready.map)) LandZones.Forget(map, begun.barriers);
+            if (Crossings.Complete(map, sides(), last: begun == ready ? null : ready.map)) LandZones.Forget(map, begun.barriers);
             LandZones.Complete(map, sides());
             map.AutoBuildAllPaths(DatabaseManager.GetFilteredFirst<BattleParametersInfo>()!);
         });

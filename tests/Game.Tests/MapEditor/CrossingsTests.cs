@@ -28,6 +28,30 @@ public sealed class CrossingsTests : IDisposable
         Assert.Equal(2, land.bridges.Length); // one on the other side
     }
 
+    /// <summary>All roads of this map are drawn, so that the editor has to complete it again after loading.</summary>
+    [Fact]
+    public void RoadThatBendsInALakeStaysWhenAMapIsOnlyOpened()
+    {
+        var old = state.Change((_, map) =>
+        {
+            map.points.list.RemoveAll(point => point.startOwner == null);
+            map.zones.list.Clear();
+            map.routes.Setup(map.points.list);
+            var road = map.routes.list.Single();
+            road.SetWayPoints([road.points[0].position, new(-180, 100), new(0, -100), new(180, 100), road.points[^1].position]);
+            road.isDone = true;
+            var scenery = (MapScenery)map.frontObjectSource!;
+            (scenery.water, scenery.fords) = ([new() { points = [new(-300, 0), new(0, 200), new(300, 0), new(0, -200)] }], []);
+        });
+        WindowSystem.Show<EditorHUDScreen>(screen => screen.OnParametersPass(GameContent.Load(), old.header));
+        var edited = ((EditorHUDScreen)WindowSystem.Current!).edited;
+        open.driver.WaitUntil(() => edited.state.map.zones.list.Count > 0);
+        Assert.Equal(FindRoad(old), FindRoad(edited.state));
+        Assert.Empty(edited.state.scenery.bridges);
+
+        static IEnumerable<Vector2> FindRoad(MapState state) => state.map.routes.list.Single().points.Select(point => point.position);
+    }
+
     /// <summary>Armies would wade beside the land.</summary>
     [Fact]
     public void RoadAlongTheShoreStaysOnLand()

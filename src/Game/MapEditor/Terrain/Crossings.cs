@@ -59,7 +59,9 @@ internal sealed class Crossings : IDisposable
     /// <summary>
     /// Removes crossings that no longer lead over a barrier, or that were added for a drawn road that has gone or moved. Adds missing ones.
     /// </summary>
-    /// <param name="last">The map when its crossings were completed for the last time; null if they never were.</param>
+    /// <param name="last">
+    /// The map when its crossings were completed for the last time; null if the player hasn't changed it since then, so that its drawn roads stay.
+    /// </param>
     /// <returns>Whether the crossings have changed.</returns>
     public static bool Complete(MapData map, Symmetry symmetry, MapData? last = null)
     {
@@ -69,9 +71,12 @@ internal sealed class Crossings : IDisposable
         var removed = last == null ? [] : Array.FindAll(RoadCrossings.GetDrawnRoads(last), road => !Array.Exists(roads, road.SequenceEqual));
         using var barriers = LandBarriers.Find(map);
         Select(crossing => !IsOfRemovedRoad(crossing));
-        RoadLeader.Lead(map);
-        foreach (var road in RoadCrossings.GetDrawnRoads(map))
-            foreach (var ends in RoadCrossings.FindMissing(road, scenery)) Add(scenery, ends, symmetry);
+        if (last != null)
+        {
+            RoadLeader.Lead(map);
+            foreach (var road in RoadCrossings.GetDrawnRoads(map))
+                foreach (var ends in RoadCrossings.FindMissing(road, scenery)) Add(scenery, ends, symmetry);
+        }
         for (var i = 0; i < map.points.list.Count + FurtherCrossings; i++) // limited, so that the loop also ends if new crossings don't help
         {
             using var crossings = new Crossings(map);

@@ -68,7 +68,7 @@ internal static class TerrainAdditions
         => map.environment.autoSkills.skillSplines.AddRange(shapes.Select(shape =>
             new AutoSkills.SkillSpline { skillType = type, loop = shape.width == 0, points = [.. shape.points] }));
 
-    /// <summary>Adds a road between the buildings nearest to its ends. The road stays as it is when the other roads are computed again.</summary>
+    /// <summary>Adds a road between the buildings nearest to its ends. It stays when the other roads are computed again.</summary>
     private static void AddRoad(MapData map, Vector2[] positions)
     {
         var (from, to) = (FindBuilding(positions[0]), FindBuilding(positions[^1]));
