@@ -54,7 +54,8 @@ internal static class LandZones
         {
             if (area == null || area.IsEmpty) return;
             // Sides can differ if the player has changed the symmetry while drawing, or because cliffs are always below their hills.
-            var symmetry = sides with { images = Array.FindAll(sides.images, operation => IsAlike(area, operation)) };
+            var symmetry = Array.Find(Symmetry.all, known => Array.TrueForAll(known.images, operation => sides.images.Contains(operation)
+                && IsAlike(area, operation)))!;
             var slowdown = type.HasFlag(ZoneType.Slowdown) ? WadingSlowdown : 1;
             using var slice = symmetry.isRound ? FindSlice(area) : null;
             foreach (var piece in AreaDecomposition.Divide(slice ?? area, symmetry.FindShare(land)))
