@@ -286,6 +286,25 @@ public sealed class OfferTests : NewcomerTest
         Assert.Equal((300, 60), (player.resources.gold, player.resources.gems));
     }
 
+    /// <summary>The owner of a server can let players choose from any number of things.</summary>
+    [Fact]
+    public void ManyChoicesOfAnOfferAreAsWideAsFew()
+    {
+        var step = Array.Find(server.economy.offers.all, line => line.occasion == Occasion.NewLand)!.steps[0];
+        var widths = new List<float>();
+        foreach (var _ in new int[2])
+        {
+            Change(person => person.offers.open = Open(Occasion.NewLand));
+            OffersManager.Show(OffersManager.all.Single(), "home");
+            driver.Run(1);
+            widths.Add(choices.Min(choice => choice.size.x));
+            driver.Click("Not now");
+            driver.Run(1);
+            step.rewards = [.. step.rewards, .. step.rewards, .. step.rewards];
+        }
+        Assert.True(widths[1] >= widths[0], string.Join(' ', widths));
+    }
+
     /// <summary>A player who lacks gold sees the price once, and then chooses the other items.</summary>
     [Fact]
     public void AnOfferIsBoughtOnlyAfterTheChoice()

@@ -13,17 +13,17 @@ namespace VL2.Shop;
 /// <summary>The contents of an offer. If the player can choose between several items, the first ones are selected by default.</summary>
 internal sealed class OfferContentComponent : WindowComponent
 {
-    private const float AheadSize = 44;
+    private const float AheadSize = 44, MinChoiceWidth = 96;
+
+    /// <summary>The greatest number of choices side by side. With more in a row, their names would be unreadable.</summary>
+    private const int MaxPerRow = 4;
 
     private readonly ListComponent rewards = new()
     {
         template = () => new OfferItemComponent(),
         layout = LineLayout.Row(Theme.gap, Align.Center),
     };
-    private readonly ListComponent choices = new()
-    {
-        template = () => new ConstructorOfferItemComponent(), layout = LineLayout.Row(Theme.smallGap, Align.Center),
-    };
+    private readonly ListComponent choices = new() { template = () => new ConstructorOfferItemComponent() };
     private readonly Group road = new() { layout = LineLayout.Row(Theme.smallGap, Align.Center) };
     private readonly ListComponent ahead = new()
     {
@@ -62,6 +62,8 @@ internal sealed class OfferContentComponent : WindowComponent
         if (selected.Count == 0) selected = [.. items.Take(most)];
         rewards.active = items.Length == 1;
         choices.active = items.Length > 1;
+        choices.layout = items.Length <= MaxPerRow ? LineLayout.Row(Theme.smallGap, Align.Center)
+            : new GridLayout(MinChoiceWidth, Theme.smallGap, MaxPerRow) { hasEvenRows = true };
         if (rewards.active)
         {
             var content = items[0].product.content!;
