@@ -14,7 +14,7 @@ internal sealed class ProfileCountdowns(LocalUser profile)
         ((profile, time) => profile.challenges.UpdateTick(time), Mask.Full),
         ((profile, time) => profile.heroEvent.UpdateTick(time), Mask.Challenges),
         ((profile, time) => profile.premium.UpdateTick(time), Mask.Premium | Mask.Quests),
-        ((profile, time) => profile.shop.UpdateTick(time), Mask.UpdateShop),
+        ((profile, time) => profile.shop.UpdateTick(time), Mask.UpdateShop | Mask.Challenges), // events also have products of the day
         ((profile, time) => profile.forge.UpdateTick(time), Mask.Forge | Mask.HeroInventory),
         ((profile, time) => profile.mine.UpdateTick(time), Mask.UpdateShop),
         ((profile, time) => profile.regimes.UpdateTick(time), Mask.Regimes),

@@ -65,6 +65,24 @@ public sealed class EventChestTests : NewcomerTest
         Assert.Null(CurrentEvent.Find(Number)!.rules.chestForSale);
     }
 
+    /// <summary>The page can still be open at midnight.</summary>
+    [Fact]
+    public void AnotherChestIsForSaleAgainTheNextDay()
+    {
+        driver.Run(10);
+        player.Update(); // saves what the page has remembered: after midnight, the answer to that would contain the new offer
+        driver.Run(1);
+        server.Change(player.serverUserId, person => person.today.bought[20_000 + Number] = 1);
+        server.ahead = TimeSpan.FromSeconds(player.shop.data.validSec - 20);
+        player.Refresh(ProfileRequestMask.Full);
+        driver.Run(1);
+        Assert.Null(CurrentEvent.Find(Number)!.rules.chestForSale);
+        driver.Run(10);
+        player.Update();
+        driver.Run(1);
+        Assert.NotNull(CurrentEvent.Find(Number)!.rules.chestForSale);
+    }
+
     [Fact]
     public void ChestIsHiddenIfTheServerSendsNone()
     {
