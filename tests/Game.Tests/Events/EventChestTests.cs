@@ -44,6 +44,22 @@ public sealed class EventChestTests : NewcomerTest
         Assert.Contains("12:00:00", driver.Dump());
     }
 
+    /// <summary>A countdown to the next one would promise something that never comes.</summary>
+    [Fact]
+    public void AfterTheLastChestOnlyTheOneForSaleIsShown()
+    {
+        server.economy.events[0].chest!.hours = 72;
+        Fill(2);
+        driver.Click("Open");
+        driver.Run(3);
+        driver.Click("icon/chest");
+        driver.Run(1);
+        Assert.Contains("Victories fill no more chests here", driver.Dump());
+        driver.Click("Buy one now");
+        driver.Run(3);
+        Assert.DoesNotContain("icon/chest", driver.Dump());
+    }
+
     /// <summary>With a gamepad, a second press must not buy anything; the player first has to move to the price above the chest.</summary>
     [Fact]
     public void AnotherChestCanBeBoughtWithAGamepad()

@@ -25,15 +25,15 @@ internal sealed class EventChestComponent : SingleClickButtonComponent
 
     public void SetInfo(CurrentEvent current)
     {
-        var (heroEvent, chest) = (SocialUtils.player.heroEvent, Find(current));
-        active = chest != null;
+        var (chest, pause) = (Find(current), FindPause(current));
+        active = chest != null && (chest.ready || pause != null || current.rules.chestForSale != null);
         if (chest == null) return;
         isGift = chest.ready;
         SetColor(isGift ? Theme.good : null);
-        time.active = heroEvent.GetSecondsToChest(current.number) > 0;
-        time.SetTime(() => heroEvent.GetSecondsToChest(current.number));
+        time.active = pause > 0;
+        time.SetTime(() => SocialUtils.player.heroEvent.GetSecondsToChest(current.number));
         if (isGift) SetText("Reveal|Open");
-        else SetValue(time.active ? "" : $"{chest.count} / {chest.countMax}");
+        else SetValue(pause == 0 ? $"{chest.count} / {chest.countMax}" : "");
         SetCallback(() =>
         {
             if (chest.ready) Open(current.number);
@@ -45,6 +45,13 @@ internal sealed class EventChestComponent : SingleClickButtonComponent
     private static ChestsTO.WinsTO? Find(CurrentEvent current)
         => current.rules.chest != null && CurrentEvent.Find(current.number) == current
             ? SocialUtils.player.heroEvent.FindChest(current.number) : null;
+
+    /// <summary>Seconds until victories begin to fill the next chest; 0 if they do already, and null if the event ends before.</summary>
+    private static long? FindPause(CurrentEvent current)
+    {
+        var seconds = SocialUtils.player.heroEvent.GetSecondsToChest(current.number);
+        return seconds < current.secondsLeft ? seconds : null;
+    }
 
     private void Open(int number) => new Claim<TakeChallengeStepCargoResponseTO>(this)
     {
@@ -58,10 +65,10 @@ internal sealed class EventChestComponent : SingleClickButtonComponent
         public TipComponent(CurrentEvent current, ChestsTO.WinsTO chest)
         {
             layout = LineLayout.Column(Theme.smallGap);
-            var heroEvent = SocialUtils.player.heroEvent;
-            if (heroEvent.GetSecondsToChest(current.number) > 0)
-                Add(new CountdownComponent { role = TextRole.Strong }).SetTime(() => heroEvent.GetSecondsToChest(current.number), "Event|ChestRests");
-            else Add(new TextComponent { role = TextRole.Strong }).SetText("Event|ChestFills", chest.count, chest.countMax);
+            if (FindPause(current) is not { } pause) Add(new TextComponent { role = TextRole.Strong }).SetText("Event|ChestWasLast");
+            else if (pause == 0) Add(new TextComponent { role = TextRole.Strong }).SetText("Event|ChestFills", chest.count, chest.countMax);
+            else Add(new CountdownComponent { role = TextRole.Strong })
+                .SetTime(() => SocialUtils.player.heroEvent.GetSecondsToChest(current.number), "Event|ChestRests");
             foreach (var thing in current.rules.chest!) AddThing(GameResourcesManager.Get(thing));
             if (current.rules.chestForSale is { } product) AddOffer(product);
         }
