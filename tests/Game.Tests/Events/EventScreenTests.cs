@@ -60,6 +60,16 @@ public sealed class EventScreenTests : NewcomerTest
         Assert.DoesNotContain("Harvest feast", driver.Dump());
     }
 
+    /// <summary>An empty row would take space from the others, so that small windows show everything smaller.</summary>
+    [Fact]
+    public void NothingIsAboveTheRoadBeforeTheEvent()
+    {
+        driver.Click("Harvest feast");
+        driver.Run(1);
+        var panel = WindowSystem.Current!.FindInChildren<RoadComponent>()!.parent!;
+        Assert.Same(panel, panel.parent!.Children.OfType<WindowObject>().First(row => row.active));
+    }
+
     [Fact]
     public void SelectionStartsAtRoadInsteadOfCounters()
     {

@@ -18,6 +18,10 @@ internal sealed class EventRoadComponent : EventComponent
 
     private readonly RoadGuideComponent guide = new();
     private readonly EventChestComponent chest = new();
+
+    /// <summary>The row above the road. It is hidden while it is empty, because it would still need space.</summary>
+    private readonly Group next = new() { layout = LineLayout.Row(Theme.gap) };
+
     private readonly PanelComponent panel = new(PanelKind.Wood) { padding = (Theme.gap, 10, Theme.gap, 16) };
     private readonly RoadComponent road = new(RewardSize, hasMark: true);
     private readonly ListComponent offers = new()
@@ -28,8 +32,7 @@ internal sealed class EventRoadComponent : EventComponent
     public EventRoadComponent()
     {
         layout = LineLayout.Column(Theme.smallGap, Align.End);
-        var next = Add(new Group { layout = LineLayout.Row(Theme.gap) });
-        next.Add(guide.MaxWidth(GuideWidth).Align(Align.End));
+        Add(next).Add(guide.MaxWidth(GuideWidth).Align(Align.End));
         next.Add(chest.Align(Align.End));
         Add(panel).Add(road);
         Add(offers);
@@ -39,6 +42,7 @@ internal sealed class EventRoadComponent : EventComponent
     {
         ShowNext(current);
         chest.SetInfo(current);
+        next.active = guide.active || chest.active;
         panel.color = current.color;
         road.SetInfo(current.road.Show(source => TakeAll(current, source), () => offers.GetItem<RoadOfferComponent>(0).motion.Hop()),
             current.progress.points);
