@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Server.People;
 using Stage.Texts;
 using Stage.Windows;
+using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Heroes;
 using VL2.Library;
@@ -128,6 +129,26 @@ public sealed class ClosedFeatureTests : NewcomerTest
         driver.WaitUntil(WindowSystem.IsOpen<OpenChestScreen>);
         driver.Run(5);
         Assert.Equal(opens, driver.Dump().Contains("Once more"));
+    }
+
+    /// <summary>Players can look at gear that they have never had, for example in another player's bag.</summary>
+    [Theory]
+    [InlineData(FeatureId.Shop, false, "Gear parcels at the market")]
+    [InlineData(FeatureId.Forge, true, "The smith makes such artifacts")]
+    public void GearIsOnlySaidToComeFromPlacesThatOpen(FeatureId place, bool isArtifact, string words)
+    {
+        var piece = HeroInventoryManager.gear.all
+            .First(item => isArtifact ? item is ArtifactInfo { slotType: not ArtifactSlotType.None } : item.weight > 0);
+        foreach (var opens in new[] { false, true })
+        {
+            Close(battles: 60, open: [FeatureId.Gear]);
+            if (opens) OpenFromStart(place);
+            WindowSystem.Show<HeroInventoryDisassembleScreen>(screen => screen.OnParametersPass(piece));
+            driver.Run(1);
+            Assert.Equal(opens, driver.Dump().Contains(words));
+            WindowSystem.Current!.Hide();
+            driver.Run(1);
+        }
     }
 
     /// <summary>Otherwise they wait at the market.</summary>

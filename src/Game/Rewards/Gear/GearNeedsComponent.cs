@@ -5,6 +5,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
@@ -42,9 +43,12 @@ internal sealed class GearNeedsComponent : ListComponent
 
     private static IEnumerable<(PictureId sign, Func<string> text)> FindSources(HeroInventoryItemInfo item)
     {
-        if (SocialUtils.player.heroInventoryOpenedItems.Contains(item.clientId)) yield break;
-        if (item is ArtifactInfo { slotType: not ArtifactSlotType.None }) yield return ("icon/forge", () => Localization.Get("Gear|BySmith"));
-        else if (item.weight > 0 && HeroInventoryManager.drawPercents.ElementAtOrDefault((int)item.rarity) > 0)
+        var player = SocialUtils.player;
+        if (player.heroInventoryOpenedItems.Contains(item.clientId)) yield break;
+        var isMade = item is ArtifactInfo { slotType: not ArtifactSlotType.None };
+        if (isMade && !player.NeverOpens(FeatureId.Forge)) yield return ("icon/forge", () => Localization.Get("Gear|BySmith"));
+        if (!isMade && item.weight > 0 && HeroInventoryManager.drawPercents.ElementAtOrDefault((int)item.rarity) > 0
+            && !player.NeverOpens(FeatureId.Shop))
             yield return ("icon/stall", () => Localization.Get("Gear|AtMarket"));
         if (HeroInventoryManager.gear.all.FirstOrDefault(other => HeroInventoryManager.gear.FindNext(other) == item) is { } before
             && HeroInventoryManager.FindMerge(before) is { } merge)
