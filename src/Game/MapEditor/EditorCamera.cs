@@ -84,9 +84,9 @@ public sealed class EditorCamera : MapCamera
 /// </summary>
 internal sealed class GarrisonLabels : Node
 {
-    private const float SignSize = 0.7f, Below = 34, LineHeight = 34;
+    private const float SignSize = 0.95f, Below = 42, LineHeight = 46;
 
-    private static readonly TextStyle style = new(26, TextWeight.Black) { outline = 4, outlineColor = Theme.outline };
+    private static readonly TextStyle style = new(36, TextWeight.Black) { outline = 5, outlineColor = Theme.outline };
 
     private Vector2 line = new(0, -Below);
 
@@ -99,8 +99,8 @@ internal sealed class GarrisonLabels : Node
 
         void Show(PictureId sign, int start, int most)
         {
-            Add(new Sprite(pictures.Get(sign)) { position = line - new Vector2(50, 0), scale = Vector2.one * SignSize });
-            Write($"{start}/{most}", 10);
+            Add(new Sprite(pictures.Get(sign)) { position = line - new Vector2(68, 0), scale = Vector2.one * SignSize });
+            Write($"{start}/{most}", 14);
         }
     }
 
