@@ -21,7 +21,7 @@ internal static class EventChestScenes
     public static Node ShowFull(Pictures pictures) => AddChest(EventScenes.ShowRewards(pictures), victories: 3);
 
     /// <summary>The player has just opened a chest, and looks when the next one begins to fill.</summary>
-    [GalleryScene("screens/event/chest/pause")]
+    [GalleryScene("screens/event/chest/pause"), GalleryMoment(2)]
     public static Node ShowPause(Pictures pictures)
     {
         var land = AddChest(EventScenes.ShowNext(pictures), victories: 0, seconds: 11 * 3600 + 1234);
