@@ -74,7 +74,10 @@ internal sealed partial class ServerTextCheck
         return Uri.TryCreate(address.Replace("{0}", "ann"), UriKind.Absolute, out var page) && page.Scheme is "http" or "https";
     }
 
-    /// <summary>A placeholder with a width or a format, which could make the text a million characters long.</summary>
-    [GeneratedRegex(@"\{\s*\d+\s*[,:]")]
+    /// <summary>
+    /// A placeholder with a width or a format, which could make the text a million characters long. It could also arise from words for a feature, so
+    /// these can't stand in other braces.
+    /// </summary>
+    [GeneratedRegex(@"\{\s*\d+\s*[,:]|\{[^{}]*\{\?")]
     private static partial Regex Form();
 }

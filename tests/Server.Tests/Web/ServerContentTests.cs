@@ -31,6 +31,7 @@ public sealed class ServerContentTests : IDisposable
         [
             ("texts/en.json", "{\n\"Hill|Name\": 5 }", "(2): 5 stands where a text belongs"),
             ("texts/de.json", "{\n\"Hill|Name\": \"{0,900000}\" }", "(2): Braces can only contain a number"),
+            ("texts/es.json", "{\n\"Hill|Name\": \"{{?Shop:0},900000}\" }", "(2): Braces can only contain a number"),
             ("texts/fr.json", "{\n\"Login|Text\": \"The castle has moved here\" }", "(2): Servers can't change texts about servers"),
             ("texts/it.json", "{\n\"Links|GAME\": \"play.example.org\" }", "(2): This isn't an address"),
             ("texts/ru.json", "{\n\n", "(3): "),
