@@ -2,6 +2,7 @@ using Game.Tests.Online;
 using Server.People;
 using Stage.Texts;
 using Stage.Windows;
+using VL2.Campaign;
 using VL2.Database;
 using VL2.Database.Managers;
 using VL2.Heroes;
@@ -149,6 +150,25 @@ public sealed class ClosedFeatureTests : NewcomerTest
             WindowSystem.Current!.Hide();
             driver.Run(1);
         }
+    }
+
+    /// <summary>The merchant would sell it for less, but belongs to the market.</summary>
+    [Fact]
+    public void TreasureOfLandIsSoldEvenIfShopIsClosed()
+    {
+        var (land, merchant) = (CampaignManager.GetCampaignMapInfoGroups().First(), server.economy.merchant);
+        (merchant.firstDay, merchant.stays) = (1, merchant.everyDays);
+        server.Change(player.serverUserId, person =>
+        {
+            person.balance[Currency.Gems] = 1000;
+            person.merchant = new() { number = merchant.FindVisit(person.today.number), bargains = [CampaignTreasureShelf.GetId(land.groupId)] };
+        });
+        Close(battles: 60);
+        var button = new CostButtonComponent();
+        button.SetInfo(new CampaignRewards(land).treasurePrice);
+        new CampaignRewards(land).BuyTreasure(button);
+        driver.Run(1);
+        Assert.True(new CampaignRewards(land).hasTreasure, driver.Dump());
     }
 
     /// <summary>Otherwise they wait at the market.</summary>

@@ -43,8 +43,8 @@ internal sealed class BuyAnotherComponent : CostButtonComponent
     /// </summary>
     private static ProductTO? FindDraw(DropEntry[] entries)
     {
+        if (!Array.TrueForAll(entries, entry => entry.kind == GiftType.HeroInventoryItem)) return null;
         var (player, count) = (SocialUtils.player, entries.Sum(entry => entry.count));
-        if (player.NeverOpens(FeatureId.Shop) || !Array.TrueForAll(entries, entry => entry.kind == GiftType.HeroInventoryItem)) return null;
         ProductTO[] draws = [.. player.shop.GetProducts(MarketSection.Gear).Where(draw => CraftManager.GetGiftValue(draw.content![0]) == count)];
         return Array.Find(draws, draw => player.CanSpend(draw.price!)) ?? draws.LastOrDefault();
     }

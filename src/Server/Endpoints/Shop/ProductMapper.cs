@@ -6,9 +6,13 @@ namespace Server.Endpoints;
 /// <summary>Describes products to the client, with their content and price.</summary>
 internal static class ProductMapper
 {
+    /// <summary>
+    /// All products of the market, except those that nobody can buy because the server's owner has closed their feature for good. Other pages also
+    /// look here, for example for the lowest price of a land's treasure.
+    /// </summary>
     public static ProductTO[] OfMarket(CallContext context)
         => [.. from shelf in Shelf.all.Reverse()
-               where shelf.place != MarketSection.None
+               where shelf.place != MarketSection.None && !(shelf.feature is { } feature && context.NeverOpens(feature))
                from product in shelf.GetShown(context)
                select Of(context, product, product.place ?? shelf.place)];
 
