@@ -152,6 +152,24 @@ public sealed class ClosedFeatureTests : NewcomerTest
         }
     }
 
+    /// <summary>The server refuses both where gear is closed. Such gear comes from rewards of a server's owner, or is older.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WonGearCanOnlyBeMergedOrTakenApartIfGearOpens(bool opens)
+    {
+        const int sword = 10033;
+        server.Change(player.serverUserId, person => person.gear[sword] = 1);
+        Close(battles: 60, open: opens ? [FeatureId.Gear] : []);
+        ChestsManager.OpenChestCustom([new() { slots = [CraftManager.MakeCargo(GiftType.HeroInventoryItem, sword, 1)] }]);
+        driver.WaitUntil(WindowSystem.IsOpen<OpenChestScreen>);
+        driver.Run(5);
+        Assert.Equal(opens, driver.Dump().Contains("Merge or take apart"));
+        HeroInventoryDisassembleScreen.Open(HeroInventoryManager.Find(sword)!, onUsed: () => { });
+        driver.Settle();
+        Assert.Equal(opens, driver.Dump().Contains("Take apart"));
+    }
+
     /// <summary>The merchant would sell it for less, but belongs to the market.</summary>
     [Fact]
     public void TreasureOfLandIsSoldEvenIfShopIsClosed()

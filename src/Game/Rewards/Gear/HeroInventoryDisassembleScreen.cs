@@ -4,6 +4,7 @@ using Stage.Windows;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
+using VL2.ServerApi;
 using VL2.UI;
 
 namespace VL2.Rewards;
@@ -21,7 +22,10 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
 
     protected override bool alwaysEnds => true;
 
-    /// <summary>Shows a piece that was just won. If it is in the storage, the player can merge it or take it apart.</summary>
+    /// <summary>
+    /// Shows a piece that was just won. If it is in the storage, the player can merge it or take it apart, unless the server's owner has closed gear
+    /// for good.
+    /// </summary>
     /// <param name="onUsed">Called if the piece was merged or taken apart.</param>
     public static void Open(HeroInventoryItemInfo item, Action onUsed)
     {
@@ -29,7 +33,7 @@ public sealed partial class HeroInventoryDisassembleScreen : Container
         var before = storage.GetItemAmountByClientId(item.clientId);
         WindowSystem.Show<HeroInventoryDisassembleScreen>(screen =>
         {
-            if (before == 0 || hero == null) screen.OnParametersPass(item);
+            if (before == 0 || hero == null || SocialUtils.player.NeverOpens(FeatureId.Gear)) screen.OnParametersPass(item);
             else screen.OnParametersPass(item, hero, worn: null);
         }, _ =>
         {

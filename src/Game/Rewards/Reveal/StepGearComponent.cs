@@ -8,6 +8,7 @@ using Stage.Windows.Components;
 using Stage.Windows.Layout;
 using VL2.Database;
 using VL2.Profiles;
+using VL2.ServerApi;
 
 namespace VL2.Rewards;
 
@@ -44,7 +45,7 @@ internal sealed class StepGearComponent : StepRewardComponent
         if (gear.heroClientIds.Length > 0) AddText(TextRole.Strong).SetText(() => GearText.GetOwners(gear));
         texts.Add(use.Align(Align.Center)).SetText("Gear|Use");
         use.label.role = TextRole.Badge;
-        use.active = gear is not ArtifactInfo;
+        use.active = gear is not ArtifactInfo && !SocialUtils.player.NeverOpens(FeatureId.Gear);
         use.SetCallback(() => HeroInventoryDisassembleScreen.Open(gear, onUsed: () => use.SetEnabledState(!entry.isUsedUp)));
         At(Arrival, () => Sound.Play("reveal/shake"));
         At(Arrival + shaking, Burst);
