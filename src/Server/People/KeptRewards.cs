@@ -51,6 +51,7 @@ internal static class KeptRewards
             person.hasChanged = true;
         }
         if (context.NeverOpens(FeatureId.Forge)) context.EmptyForge();
+        if (context.NeverOpens(FeatureId.Knowledge)) context.BringTierRewards();
     }
 
     /// <summary>

@@ -166,6 +166,18 @@ public sealed class KeptRewardsTests
         simulation.Change(person => Assert.Equal((0, 1, 1), (person.forge.chestReadyAt, person.chests.Count, person.gear.Count)));
     }
 
+    /// <summary>The page of the tree, where players take these rewards, is hidden.</summary>
+    [Fact]
+    public void DisabledKnowledgeGivesRewardsOfCompletedTiersOnce()
+    {
+        simulation.Change(person => Array.Fill(person.tree.levels, 1));
+        simulation.economy.start.Find(FeatureId.Knowledge)!.matches = 1_000_000_000;
+        Assert.Contains(simulation.profile.drops!, drop => drop.chestId != 0);
+        Assert.Empty(simulation.profile.drops!);
+        simulation.Open(FeatureId.Knowledge);
+        Assert.Equal(ErrorCode.ALREADY_HAVE, simulation.player.Fail(Calls.Skills.TakeTierReward, new TierAwardRequestTO { tierId = 1 }));
+    }
+
     /// <summary>Otherwise players whose server has no quests would never get their gold, and only few points for the pass.</summary>
     [Fact]
     public void DisabledQuestsGiveTheirRewardsAtOnce()

@@ -43,6 +43,15 @@ internal static class SkillTreeRefunds
         AddNews(context, drop);
     }
 
+    /// <summary>Gives the rewards that wait at completed tiers, since players can't open the page of a tree that is closed for good.</summary>
+    public static void BringTierRewards(this CallContext context)
+    {
+        var (own, tree, grant) = (context.person.tree, context.economy.accountTree, new RewardGrant(context));
+        foreach (var (index, part) in tree.parts.Take(own.CountTiers(tree)).Index())
+            if (own.taken.Add(index + 1)) grant.Add(part.tier.reward);
+        foreach (var drop in grant.ToDrops()) AddNews(context, drop);
+    }
+
     private static void AddNews(CallContext context, DropItemResponseTO drop)
     {
         context.person.news.drops.Add(drop);
