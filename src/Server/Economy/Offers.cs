@@ -36,6 +36,9 @@ public sealed class Offers
         /// <summary>Whether the offer comes only once, and stays until the player buys it.</summary>
         public bool isOnce => occasion == Occasion.Welcome && hours == 0;
 
+        /// <summary>Whether players also find the offer at the event to which it belongs, and not only at the market.</summary>
+        public bool isAtEvent => occasion is Occasion.FeastEnd or Occasion.Baking;
+
         /// <summary>Whether the offer is only listed among the offers, and opens no window.</summary>
         public bool isUsual => occasion is Occasion.Daily or Occasion.Weekly or Occasion.Baking;
     }

@@ -43,7 +43,7 @@ public sealed class OfferTests : NewcomerTest
         Assert.Null(window);
     }
 
-    /// <summary>It can still be found at the market. Where the server's owner has closed that for good, nothing opens.</summary>
+    /// <summary>The others can still be found at the market. Where the server's owner has closed that for good, there are none.</summary>
     [Theory]
     [InlineData(19, 0, false)]
     [InlineData(20, 0, true)]
@@ -59,7 +59,7 @@ public sealed class OfferTests : NewcomerTest
             person.offers.open = [new() { id = 50, number = GetNumber(Occasion.NewLand), until = long.MaxValue / 2 }];
         });
         Assert.Equal(opens, window != null);
-        Assert.NotEmpty(OffersManager.all);
+        Assert.Equal(marketOpens == 0, OffersManager.all.Length > 0);
     }
 
     /// <summary>The offer appears only after the player has looked at the better piece.</summary>

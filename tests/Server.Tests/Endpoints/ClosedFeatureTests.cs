@@ -47,5 +47,16 @@ public sealed class ClosedFeatureTests
         simulation.player.Do(Calls.Shop.Buy, new BuyFairTO { id = 704 });
     }
 
+    /// <summary>The game only shows them at the market, except for those of events.</summary>
+    [Fact]
+    public void OffersWaitUntilTheClosedMarketOpensAgain()
+    {
+        var offer = new BuyFairTO { id = simulation.GetProducts(MarketSection.Offers)[0].id };
+        Close(FeatureId.Shop);
+        Assert.Equal(ErrorCode.NOT_FOUND, simulation.player.Fail(Calls.Shop.Buy, offer));
+        simulation.Open(FeatureId.Shop);
+        simulation.player.Do(Calls.Shop.Buy, offer);
+    }
+
     private void Close(FeatureId feature) => simulation.economy.start.Find(feature)!.matches = 1_000_000_000;
 }

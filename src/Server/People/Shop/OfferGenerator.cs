@@ -21,6 +21,7 @@ internal static class OfferGenerator
         => from offer in context.person.offers.open
            let line = Array.Find(context.economy.offers.all, line => line.number == offer.number)
            where line != null && offer.until > context.now && context.FindNextStep(offer, line) < line.steps.Length
+               && (line.isAtEvent || !context.NeverOpens(FeatureId.Shop))
            select (offer, line);
 
     /// <summary>
