@@ -20,9 +20,17 @@ internal sealed class PeopleFileBackup(string folder)
         lock (mutex)
         {
             SqliteFile.Delete(next);
-            using (var opened = new PeopleFile(people)) opened.CopyTo(next);
-            using (var opened = new PeopleFile(next)) opened.Check();
-            AtomicFile.Move(next, copy);
+            try
+            {
+                using (var opened = new PeopleFile(people)) opened.CopyTo(next);
+                using (var opened = new PeopleFile(next)) opened.Check();
+                AtomicFile.Move(next, copy);
+            }
+            catch
+            {
+                SqliteFile.Delete(next); // if the disk is too small for a copy, the incomplete one would leave no room for the players
+                throw;
+            }
         }
     }
 

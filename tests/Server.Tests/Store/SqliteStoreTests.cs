@@ -150,6 +150,18 @@ public sealed class SqliteStoreTests
         }
     }
 
+    /// <summary>If the disk is almost full, an incomplete copy takes the rest of it, and no player could be saved any more.</summary>
+    [Fact]
+    public void AFailedBackupTakesNoRoom()
+    {
+        using var folder = new TestFolder();
+        var files = new PeopleFileBackup(folder.path);
+        using (var people = new PeopleFile(files.people, isNew: true)) people.Save([Change.Of(new Person { id = 1 })]);
+        Run(folder, "UPDATE people SET sum = 0");
+        Assert.ThrowsAny<Exception>(files.Copy);
+        Assert.Equal([files.people], Directory.GetFiles(folder.path));
+    }
+
     /// <summary>
     /// The copy is older: since then Bob has opened the first letter, and Ann has sent him another. A player whose document is damaged continues from
     /// the copy.
