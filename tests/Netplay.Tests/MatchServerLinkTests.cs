@@ -117,6 +117,25 @@ public sealed class MatchServerLinkTests : ILocalPlayers
         Assert.Equal(expected, battle.session.abortReason);
     }
 
+    /// <summary>
+    /// The player was away until the match was over. An encrypted server also refuses connections when too many come from the player's address, and
+    /// its certificate shows that it hasn't restarted.
+    /// </summary>
+    [Theory]
+    [InlineData(null, MultiplayerSession.AbortReason.Restarted)]
+    [InlineData("certificate", MultiplayerSession.AbortReason.Closed)]
+    public void ARefusedConnectionMeansARestartOnlyWithoutACertificate(string? certificate, MultiplayerSession.AbortReason expected)
+    {
+        var battle = Begin(certificate: certificate);
+        server.Say(MessageName.onDisconnect, IMatchConnection.NoWelcome);
+        Run(1000);
+        server.Say(MessageName.Connected);
+        Run(1000);
+        server.Say(MessageName.onSyncComplete, new SyncComplete { error = "This match is over" });
+        Run(100);
+        Assert.Equal(expected, battle.session.abortReason);
+    }
+
     /// <summary>The client asks for this even if the match has already stopped.</summary>
     [Fact]
     public void RewardsAreRequestedAfterALostConnectionAtTheEnd()
@@ -157,7 +176,7 @@ public sealed class MatchServerLinkTests : ILocalPlayers
     bool ILocalPlayers.IsLocalUser(long userId) => userId == Me;
 
     /// <param name="prepare">What happens just before the match begins.</param>
-    private Battle Begin(Action? prepare = null)
+    private Battle Begin(Action? prepare = null, string? certificate = null)
     {
         var records = MatchRecords.Load();
         var preparation = new MatchPreparation(server.match, new(), (match, link) =>
@@ -167,7 +186,7 @@ public sealed class MatchServerLinkTests : ILocalPlayers
             battle.Load();
             return battle;
         });
-        preparation.Search(new("here", 0, "ticket"));
+        preparation.Search(new("here", 0, "ticket", certificate));
         server.Say(MessageName.onReady, JSON.Serialize(Seat(records.Get<MapHeader>().First(map => map.mapId > 0))));
         preparation.Update(0.1f);
         server.Say(MessageName.onProgressReady, new LoadedTO { gameStartTime = server.now });

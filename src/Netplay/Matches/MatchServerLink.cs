@@ -74,7 +74,8 @@ public sealed class MatchServerLink : IMatchServer
 
     /// <summary>
     /// Whether connections to the server's address have been refused at any time since this client was last in the match, by the machine itself or by
-    /// a proxy in front of the server. If the server doesn't know the match afterwards, it has been restarted.
+    /// a proxy in front of the server. If the server doesn't know the match afterwards, it has been restarted. Always false for a server with a
+    /// certificate: that one changes with a restart, and the server itself refuses clients if too many come from one address.
     /// </summary>
     private bool wasGone;
 
@@ -178,7 +179,7 @@ public sealed class MatchServerLink : IMatchServer
         if (lastTick != null) return;
         var now = server.time.core.GetLocalTime();
         goneSince = loss.msg == IMatchConnection.NobodyListens ? goneSince ?? now : null;
-        wasGone |= goneSince != null || loss.msg == IMatchConnection.NoWelcome;
+        wasGone |= address.certificate == null && (goneSince != null || loss.msg == IMatchConnection.NoWelcome);
         wasSilent |= loss.msg == IMatchConnection.Silence;
         if (now - goneSince >= TimeToReopen) GiveUp(MultiplayerSession.AbortReason.ServerGone);
         else LookForServer();
