@@ -218,11 +218,27 @@ public class ClearViewTests
     {
         var match = PlayedMatch.On($"maps/valley/{map}");
         match.driver.Run(2);
-        var boards = match.gameplay.hud!.FindAllInChildren<PanelComponent>()
-            .Where(board => board is { isVisible: true, isActiveInTree: true }).ToArray();
+        var boards = FindBoards(match);
         Assert.NotEmpty(boards);
         Assert.All(match.gameplay.points.Where(point => point.hud.alpha > 0),
             point => Assert.DoesNotContain(boards, board => Cover(board.placeOnStage, Around(match.At(point.position)))));
+    }
+
+    /// <summary>The message speaks of this shield, which says how many soldiers come.</summary>
+    [Fact]
+    public void MessageAboutRaidsDoesntCoverTheirShields()
+    {
+        PlayerPrefs.SetBool("Battle.Knows.Raid", false);
+        var match = PlayedMatch.On("maps/valley/night-watch");
+        for (var seconds = 0; !match.driver.Dump().Contains("A horn!"); seconds++)
+        {
+            Assert.True(seconds < 60, "There is no message");
+            match.driver.Run(1);
+        }
+        var shield = match.gameplay.layers.signs.FindAllInChildren<Sprite>().Single(sprite => sprite.picture?.id == "sign/raid").parent!;
+        match.driver.Run(1);
+        var message = WindowSystem.Current!.FindInChildren<PanelComponent>()!;
+        Assert.False(Cover(message.placeOnStage, new(shield.position.x - 30, shield.position.y - 40, 60, 80)));
     }
 
     /// <summary>If a hint avoided such a panel, it would jump as soon as the panel is gone.</summary>
@@ -465,6 +481,9 @@ public class ClearViewTests
     }
 
     /// <summary>The area of a house and its number, without margins.</summary>
+    private static PanelComponent[] FindBoards(PlayedMatch match) => [.. match.gameplay.hud!.FindAllInChildren<PanelComponent>()
+        .Where(board => board is { isVisible: true, isActiveInTree: true })];
+
     private static Rect Around(Vector2 foot) => new(foot.x - 30, foot.y - 45, 60, 70);
 
     private static bool Cover(Rect one, Rect other)

@@ -11,7 +11,7 @@ namespace VL2.Gameplay.HUD;
 /// <summary>A mark that warns of an army from outside the map. It shows the number of soldiers and the time until they set out.</summary>
 internal sealed class RaidSign : Node
 {
-    private const float PulseTime = 0.9f;
+    private const float PulseTime = 0.9f, Width = 64, Height = 96;
 
     /// <summary>The least distance between the middle of the mark and an edge of the free part of the screen.</summary>
     private const float Margin = 50;
@@ -51,6 +51,9 @@ internal sealed class RaidSign : Node
 
     /// <summary>How much of the time between the warning and the army's departure has passed, from 0 to 1.</summary>
     public float progress { get; set; }
+
+    /// <summary>The area on the screen.</summary>
+    public Rect place => new(position.x - Width / 2, position.y - Height / 2, Width, Height);
 
     /// <summary>The height of the key labels or gamepad prompts over the panels at the lower edge.</summary>
     private float overPanels => MathF.Max(HUDScreen.KeyHeight * WindowSystem.usualScale, root.camera.signHeight - GameplayHUDComponent.Height);

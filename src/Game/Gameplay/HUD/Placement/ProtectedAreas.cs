@@ -94,9 +94,12 @@ internal sealed class ProtectedAreas(HUDScreen hud, WindowObject panel)
         return new(foot.x - NumberWidth / 2, foot.y, NumberWidth, NumberHeight);
     }
 
-    /// <summary>The marks over roofs, such as the arrow that shows the player's home.</summary>
+    /// <summary>The marks over roofs, such as the arrow that shows the player's home, and the shields of armies that will soon come.</summary>
     private IEnumerable<Rect> FindMarks()
-        => hud.gameplay.layers.signs.Children.OfType<RoofMark>().Where(mark => mark.isShown).Select(FindMark);
+    {
+        var signs = hud.gameplay.layers.signs.Children;
+        return signs.OfType<RoofMark>().Where(mark => mark.isShown).Select(FindMark).Concat(signs.OfType<RaidSign>().Select(sign => sign.place));
+    }
 
     private Rect FindMark(RoofMark mark)
     {
