@@ -120,10 +120,25 @@ public sealed class CrossingsTests : IDisposable
         ChooseSides("Diagonally");
         DrawLake(new(-720, -150), width: 260, height: 180);
         Assert.Equal((true, false), (IsBarred(lake), IsBarred(lake * -1)));
-
-        static bool IsBarred(Vector2 place)
-            => state.map.zones.list.Exists(zone => zone.zoneType.HasFlag(ZoneType.Obstacle) && zone.IsPointInside(place));
     }
+
+    /// <summary>The areas of these lakes have common edges or exact copies, which make it hard to compare and divide them.</summary>
+    [Theory]
+    [InlineData("Diagonally", -550, 0, 300, 500)]
+    [InlineData("Left and right", -400, 50, 800, 500)]
+    [InlineData("Three, in a circle", 0, -350, 400, 240)]
+    [InlineData("Three, in a circle", -100, 350, 200, 120)]
+    [InlineData("Three, in a circle", -700, 400, 500, 300)]
+    public void LakesAreObstaclesOnAllSides(string sides, float x, float y, float width, float height)
+    {
+        Clear(sides);
+        DrawLake(new(x, y), width, height);
+        Assert.False(state.hasSaveFailed);
+        Assert.All(land.water, lake => Assert.True(IsBarred(lake.points.Aggregate((sum, corner) => sum + corner) / lake.points.Length)));
+    }
+
+    private static bool IsBarred(Vector2 place)
+        => state.map.zones.list.Exists(zone => zone.zoneType.HasFlag(ZoneType.Obstacle) && zone.IsPointInside(place));
 
     private void Clear(string sides)
     {

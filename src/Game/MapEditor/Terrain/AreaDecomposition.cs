@@ -70,8 +70,10 @@ internal static class AreaDecomposition
             .Select(pair => (left: MathF.Max(pair[0], part.xMin), right: MathF.Min(pair[1], part.xMax))).Where(span => span.right - span.left > 1)];
     }
 
-    private static bool IsSeen(Vector2[] corners)
-        => corners[2].y - corners[0].y >= Step && MathF.Max(corners[1].x, corners[2].x) - MathF.Min(corners[0].x, corners[3].x) >= Step;
+    /// <summary>Whether a zone is large enough to have an effect in a battle.</summary>
+    public static bool IsSeen(Vector2[] corners) => corners.Length > 2
+        && corners.Max(corner => corner.x) - corners.Min(corner => corner.x) >= Step
+        && corners.Max(corner => corner.y) - corners.Min(corner => corner.y) >= Step;
 
     /// <summary>A slice. It ends as soon as one of its sides would deviate too far from the edge of the area.</summary>
     private sealed class Slice((float left, float right) start, float y)

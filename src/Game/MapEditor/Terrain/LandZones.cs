@@ -39,10 +39,13 @@ internal static class LandZones
         if (ArePresent(map)) return;
         var scenery = (MapScenery)map.frontObjectSource!;
         using var barriers = LandBarriers.Find(map);
-        using var closed = BarrierFinder.FindImpassable(scenery);
         using var water = GroundCoordinates.Join(scenery.water, except: scenery.isles);
-        using var wet = closed.Op(water, SKPathOp.Intersect);
-        using var dry = closed.Op(water, SKPathOp.Difference);
+        // Water and cliffs are found separately, because the intersection of two areas is often wrong if they have the same edge.
+        using var wet = GroundCoordinates.Join(scenery.water, except: [.. scenery.isles, .. scenery.fords, .. scenery.bridges, .. scenery.ramps]);
+        var drained = DataAsset.Instantiate(scenery);
+        drained.water = [];
+        using var cliffs = BarrierFinder.FindImpassable(drained);
+        using var dry = cliffs.Op(water, SKPathOp.Difference);
         using var shallow = GroundCoordinates.Join(scenery.fords).Op(water, SKPathOp.Intersect);
         using var woods = FindWoods(scenery);
         Add(wet, ZoneType.Water | ZoneType.Obstacle);
@@ -61,7 +64,9 @@ internal static class LandZones
             foreach (var piece in AreaDecomposition.Divide(slice ?? area, symmetry.FindShare(land)))
                 foreach (var operation in symmetry.images.Prepend(SymmetryOperation.self))
                 {
-                    Vector2[] corners = [.. piece.Select(corner => Vector2.Round(corner * operation))];
+                    // Without the hull, a corner could point inwards after it was turned and rounded, and the map couldn't be saved.
+                    var corners = StrokeConverter.GetConvexHull([.. piece.Select(corner => Vector2.Round(corner * operation))]);
+                    if (!AreaDecomposition.IsSeen(corners)) continue;
                     var zone = new MapZonesModule.ZoneInfo { zoneType = type, slowdownValue = slowdown, points = corners };
                     if (Follows(zone, barriers)) map.zones.list.Add(zone); // a sliver beside the water would stay when the water has gone
                 }
@@ -83,7 +88,7 @@ internal static class LandZones
         using var copy = new SKPath(area);
         copy.Transform(new(operation.x.x, -operation.y.x, 0, -operation.x.y, operation.y.y, 0, 0, 0, 1)); // in pictures, y points down
         using var difference = area.Op(copy, SKPathOp.Xor);
-        return AreaDecomposition.Divide(difference, land).Count == 0;
+        return difference != null && AreaDecomposition.Divide(difference, land).Count == 0; // null if the areas are too complex to be compared
     }
 
     /// <summary>
