@@ -28,6 +28,18 @@ public sealed class CrossingsTests : IDisposable
         Assert.Equal(2, land.bridges.Length); // one on the other side
     }
 
+    /// <summary>Of two bridges in the same place, players could only remove one at a time.</summary>
+    [Fact]
+    public void RoadThroughTwoLakesGetsOneBridgeOverEach()
+    {
+        Clear("Diagonally");
+        open.driver.Click("Village");
+        open.Press(new(-540, 0));
+        DrawLake(new(-230, 0), width: 340, height: 240);
+        DrawRoad(2, 3);
+        Assert.Equal(2, land.bridges.Length);
+    }
+
     /// <summary>All roads of this map are drawn, so that the editor has to complete it again after loading.</summary>
     [Fact]
     public void RoadThatBendsInALakeStaysWhenAMapIsOnlyOpened()

@@ -124,10 +124,14 @@ internal sealed class Crossings : IDisposable
         return true;
     }
 
-    /// <summary>Adds a crossing and its copies on the other sides.</summary>
+    /// <summary>
+    /// Adds a crossing and its copies on the other sides, except for those that exist. For example, a road through a lake and its copy needs both.
+    /// </summary>
     private static void Add(MapScenery scenery, Vector2[] crossing, Symmetry symmetry)
     {
-        foreach (var copy in Repeat(crossing, symmetry)) Add(scenery, copy);
+        foreach (var copy in Repeat(crossing, symmetry))
+            if (!scenery.fords.Concat(scenery.bridges).Concat(scenery.ramps).Any(known => RoadCrossings.IsBetween(known, copy[0], copy[1])))
+                Add(scenery, copy);
     }
 
     /// <summary>Returns a crossing and its copies on the other sides. A crossing in the middle of the map can be its own copy.</summary>

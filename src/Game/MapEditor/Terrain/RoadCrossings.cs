@@ -64,4 +64,8 @@ internal static class RoadCrossings
 
         bool IsOnRoad(Vector2 shore) => Array.Exists(points, point => Vector2.Distance(point, shore) < Tolerance);
     }
+
+    /// <summary>Whether a crossing has these two ends, in any order.</summary>
+    public static bool IsBetween(MapScenery.Shape crossing, Vector2 from, Vector2 to) => new[] { (from, to), (to, from) }
+        .Any(ends => Vector2.Distance(crossing.points[0], ends.Item1) < Tolerance && Vector2.Distance(crossing.points[^1], ends.Item2) < Tolerance);
 }
