@@ -28,6 +28,20 @@ public sealed class CrossingsTests : IDisposable
         Assert.Equal(2, land.bridges.Length); // one on the other side
     }
 
+    /// <summary>Two bridges that cross each other would look broken.</summary>
+    [Fact]
+    public void RoadThroughALakeReplacesABridgeThatItWouldCross()
+    {
+        Clear("Diagonally");
+        open.driver.Click("Village");
+        open.Press(new(-540, 0));
+        DrawLake(Vector2.zero, width: 700, height: 420);
+        var before = Assert.Single(land.bridges);
+        DrawRoad(2, 3, new(-300, 0), new(300, 0));
+        Assert.NotEqual(before.points, Assert.Single(land.bridges).points);
+        Assert.Null(MapProblem.Find(state));
+    }
+
     /// <summary>Of two bridges in the same place, players could only remove one at a time.</summary>
     [Fact]
     public void RoadThroughTwoLakesGetsOneBridgeOverEach()

@@ -57,7 +57,8 @@ internal sealed class Crossings : IDisposable
     }
 
     /// <summary>
-    /// Removes crossings that no longer lead over a barrier, or that were added for a drawn road that has gone or moved. Adds missing ones.
+    /// Removes crossings that no longer lead over a barrier, or that were added for a drawn road that has gone or moved, and bridges that a new road
+    /// would cross. Adds missing ones.
     /// </summary>
     /// <param name="last">
     /// The map when its crossings were completed for the last time; null if the player hasn't changed it since then, so that its drawn roads stay.
@@ -68,9 +69,11 @@ internal sealed class Crossings : IDisposable
         var scenery = (MapScenery)map.frontObjectSource!;
         var before = (scenery.fords, scenery.bridges, scenery.ramps);
         var roads = RoadCrossings.GetDrawnRoads(map);
-        var removed = last == null ? [] : Array.FindAll(RoadCrossings.GetDrawnRoads(last), road => !Array.Exists(roads, road.SequenceEqual));
+        var lastRoads = last == null ? roads : RoadCrossings.GetDrawnRoads(last);
+        var (removed, added) = (Without(lastRoads, roads), Without(roads, lastRoads));
         using var barriers = LandBarriers.Find(map);
         Select(crossing => !IsOfRemovedRoad(crossing));
+        scenery.bridges = SelectFrom(scenery.bridges, bridge => !IsInTheWay(bridge));
         if (last != null)
         {
             RoadLeader.Lead(map);
@@ -85,6 +88,9 @@ internal sealed class Crossings : IDisposable
         Select(IsOverBarrier); // also removes new copies on sides that have no barrier there
         return before != (scenery.fords, scenery.bridges, scenery.ramps);
 
+        static Vector2[][] Without(Vector2[][] roads, Vector2[][] others)
+            => Array.FindAll(roads, road => !Array.Exists(others, road.SequenceEqual));
+
         void Select(Predicate<MapScenery.Shape> isNeeded) => (scenery.fords, scenery.bridges, scenery.ramps)
             = (SelectFrom(scenery.fords, isNeeded), SelectFrom(scenery.bridges, isNeeded), SelectFrom(scenery.ramps, isNeeded));
 
@@ -96,6 +102,10 @@ internal sealed class Crossings : IDisposable
             var sides = symmetry.Repeat(crossing.points[0]).Zip(symmetry.Repeat(crossing.points[^1]));
             return Array.Exists(removed, road => sides.Any(ends => RoadCrossings.IsFor(road, ends.First, ends.Second)));
         }
+
+        // A new road gets its own bridge. Where it crosses another bridge, both would look broken.
+        bool IsInTheWay(MapScenery.Shape bridge) => Array.Exists(added, road => RoadCrossings.IsAcross(road, bridge))
+            && !Array.Exists(roads, road => RoadCrossings.IsFor(road, bridge.points[0], bridge.points[^1]));
 
         bool IsOverBarrier(MapScenery.Shape crossing)
         {

@@ -68,4 +68,15 @@ internal static class RoadCrossings
     /// <summary>Whether a crossing has these two ends, in any order.</summary>
     public static bool IsBetween(MapScenery.Shape crossing, Vector2 from, Vector2 to) => new[] { (from, to), (to, from) }
         .Any(ends => Vector2.Distance(crossing.points[0], ends.Item1) < Tolerance && Vector2.Distance(crossing.points[^1], ends.Item2) < Tolerance);
+
+    /// <summary>Whether a road leads across a bridge from side to side, far from both of its ends.</summary>
+    public static bool IsAcross(Vector2[] road, MapScenery.Shape bridge)
+    {
+        using var area = GroundCoordinates.ToPath(bridge);
+        var points = Walk(road);
+        return Array.Exists(points, point => Crossings.Contains(area, point))
+            && Array.TrueForAll(points, point => IsFar(point, bridge.points[0]) && IsFar(point, bridge.points[^1]));
+
+        static bool IsFar(Vector2 point, Vector2 end) => Vector2.Distance(point, end) > Crossings.BridgeWidth;
+    }
 }
