@@ -183,9 +183,10 @@ internal sealed class SelectionTool(EditorCanvasComponent view, EditedMap edited
         carried = delta;
     }
 
+    /// <summary>Draws a ring around the foot of a building and the number of soldiers below it.</summary>
     private static void DrawRing(Painter painter, Vector2 position, float zoom)
     {
-        var radius = 100 * zoom;
-        painter.Stroke(new(position.x - radius, position.y - radius / 2, 2 * radius, radius), Theme.accent, 5, radius / 2);
+        var (radius, height) = (100 * zoom, 155 * zoom);
+        painter.Stroke(new(position.x - radius, position.y - radius / 2, 2 * radius, height), Theme.accent, 5, height / 2);
     }
 }
