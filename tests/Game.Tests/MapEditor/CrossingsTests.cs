@@ -163,6 +163,16 @@ public sealed class CrossingsTests : IDisposable
         Assert.All(land.water, lake => Assert.True(IsBarred(lake.points.Aggregate((sum, corner) => sum + corner) / lake.points.Length)));
     }
 
+    [Fact]
+    public void WoodsSideBySideAreObstacles()
+    {
+        Clear("No");
+        Vector2[] edge = [new(-700, -350), new(700, 50)];
+        Draw("Wood", edge);
+        Draw("Wood", edge.Select(position => position + new Vector2(0, 203)));
+        Assert.Equal((true, true), (IsBarred(new(-350, -250)), IsBarred(new(-100, 25))));
+    }
+
     private static bool IsBarred(Vector2 place)
         => state.map.zones.list.Exists(zone => zone.zoneType.HasFlag(ZoneType.Obstacle) && zone.IsPointInside(place));
 

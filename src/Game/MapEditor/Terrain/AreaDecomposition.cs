@@ -38,8 +38,9 @@ internal static class AreaDecomposition
             {
                 var above = open.FindAll(slice => slice.Touches(span));
                 var isAlone = above.Count == 1 && spans.Count(above[0].Touches) == 1;
+                var start = above.Count == 0 ? y : y - Step; // without a gap, so that nothing is lost if parts join and divide in each step
                 if (isAlone && above[0].Grow(span, y)) next.Add(above[0]);
-                else next.Add(isAlone ? above[0].Follow(span, y) : new(span, y));
+                else next.Add(isAlone ? above[0].Follow(span, y) : new(span, start, y));
             }
             pieces.AddRange(open.Except(next).Select(slice => slice.corners));
             open = next;
@@ -76,9 +77,9 @@ internal static class AreaDecomposition
         && corners.Max(corner => corner.y) - corners.Min(corner => corner.y) >= Step;
 
     /// <summary>A slice. It ends as soon as one of its sides would deviate too far from the edge of the area.</summary>
-    private sealed class Slice((float left, float right) start, float y)
+    private sealed class Slice((float left, float right) span, float start, float y)
     {
-        private readonly List<(float left, float right, float y)> spans = [(start.left, start.right, y)];
+        private readonly List<(float left, float right, float y)> spans = [(span.left, span.right, start), (span.left, span.right, y)];
 
         public Vector2[] corners
             => [new(spans[0].left, spans[0].y), new(spans[0].right, spans[0].y), new(spans[^1].right, spans[^1].y), new(spans[^1].left, spans[^1].y)];
@@ -101,7 +102,7 @@ internal static class AreaDecomposition
         /// <summary>Creates the next slice, which starts at the end of this one.</summary>
         public Slice Follow((float left, float right) span, float y)
         {
-            var next = new Slice((spans[^1].left, spans[^1].right), spans[^1].y);
+            var next = new Slice((spans[^1].left, spans[^1].right), spans[^1].y, spans[^1].y);
             next.spans.Add((span.left, span.right, y));
             return next;
         }
